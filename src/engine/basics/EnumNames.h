@@ -1,0 +1,68 @@
+#pragma once
+#include <array>
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+// Names of an enumeration's members, read from the compiler: include this in .cpp files only.
+//
+//   EnumName(SceneType::MainMenu)         "MainMenu"; the number when it has no member of that value
+//   ParseEnum<SceneType>("mainmenu")      SceneType::MainMenu; none when unknown
+//
+// Members from -1 to 62 are found. Where that is too few:
+//   template <> inline constexpr EnumSpan kEnumSpan<Command> { 0, 160 };
+
+struct EnumSpan {
+    int First, Last;
+};
+template <class E>
+inline constexpr EnumSpan kEnumSpan { -1, 62 };
+
+namespace EnumDetail {
+template <auto Value>
+constexpr std::string_view NameOf()
+{
+    // "... [Value = SceneType::MainMenu]", or "... [Value = (SceneType)7]" without such a member.
+    std::string_view text = __PRETTY_FUNCTION__;
+    text.remove_suffix(1);
+    text.remove_prefix(text.rfind("Value = ") + 8);
+    if (text[0] == '(')
+        return {};
+    return text.substr(text.rfind(':') + 1);
+}
+
+template <class E, int First, int... I>
+constexpr auto Names(std::integer_sequence<int, I...>)
+{
+    return std::array<std::string_view, sizeof...(I)> { NameOf<static_cast<E>(First + I)>()... };
+}
+
+template <class E>
+inline constexpr auto kNames
+    = Names<E, kEnumSpan<E>.First>(std::make_integer_sequence<int, kEnumSpan<E>.Last - kEnumSpan<E>.First + 1>());
+
+bool EqualIgnoringCase(std::string_view a, std::string_view b);
+} // namespace EnumDetail
+
+template <class E>
+std::string EnumName(E value)
+{
+    const auto number = static_cast<int64_t>(value);
+    const int64_t index = number - kEnumSpan<E>.First;
+    if (index >= 0 && index < int64_t(EnumDetail::kNames<E>.size()) && !EnumDetail::kNames<E>[index].empty())
+        return std::string(EnumDetail::kNames<E>[index]);
+    return std::to_string(number);
+}
+
+template <class E>
+std::optional<E> ParseEnum(std::string_view name)
+{
+    for (size_t i = 0; i < EnumDetail::kNames<E>.size(); ++i) {
+        if (!EnumDetail::kNames<E>[i].empty() && EnumDetail::EqualIgnoringCase(EnumDetail::kNames<E>[i], name))
+            return static_cast<E>(kEnumSpan<E>.First + int(i));
+    }
+    return std::nullopt;
+}

@@ -1,0 +1,17 @@
+#include <gtest/gtest.h>
+
+#if __has_feature(address_sanitizer)
+// Graphics drivers are unloaded at the end, and what they still hold would count as leaked from an unknown module.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
+int main(int count, char** arguments)
+{
+    testing::InitGoogleTest(&count, arguments);
+    const int result = RUN_ALL_TESTS();
+    if (testing::UnitTest::GetInstance()->test_to_run_count() == 0) {
+        fprintf(stderr, "No test ran.\n");
+        return 1;
+    }
+    return result;
+}
