@@ -18,12 +18,10 @@
 struct EnumSpan {
     int First, Last;
 };
-template <class E>
-inline constexpr EnumSpan kEnumSpan { -1, 62 };
+template <class E> inline constexpr EnumSpan kEnumSpan { -1, 62 };
 
 namespace EnumDetail {
-template <auto Value>
-constexpr std::string_view NameOf()
+template <auto Value> constexpr std::string_view NameOf()
 {
     // "... [Value = SceneType::MainMenu]", or "... [Value = (SceneType)7]" without such a member.
     std::string_view text = __PRETTY_FUNCTION__;
@@ -34,21 +32,19 @@ constexpr std::string_view NameOf()
     return text.substr(text.rfind(':') + 1);
 }
 
-template <class E, int First, int... I>
-constexpr auto Names(std::integer_sequence<int, I...>)
+template <class E, int First, int... I> constexpr auto Names(std::integer_sequence<int, I...>)
 {
     return std::array<std::string_view, sizeof...(I)> { NameOf<static_cast<E>(First + I)>()... };
 }
 
 template <class E>
-inline constexpr auto kNames
-    = Names<E, kEnumSpan<E>.First>(std::make_integer_sequence<int, kEnumSpan<E>.Last - kEnumSpan<E>.First + 1>());
+inline constexpr auto kNames = Names<E, kEnumSpan<E>.First>(
+    std::make_integer_sequence<int, kEnumSpan<E>.Last - kEnumSpan<E>.First + 1>());
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
 } // namespace EnumDetail
 
-template <class E>
-std::string EnumName(E value)
+template <class E> std::string EnumName(E value)
 {
     const auto number = static_cast<int64_t>(value);
     const int64_t index = number - kEnumSpan<E>.First;
@@ -57,8 +53,7 @@ std::string EnumName(E value)
     return std::to_string(number);
 }
 
-template <class E>
-std::optional<E> ParseEnum(std::string_view name)
+template <class E> std::optional<E> ParseEnum(std::string_view name)
 {
     for (size_t i = 0; i < EnumDetail::kNames<E>.size(); ++i) {
         if (!EnumDetail::kNames<E>[i].empty() && EnumDetail::EqualIgnoringCase(EnumDetail::kNames<E>[i], name))

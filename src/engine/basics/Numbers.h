@@ -8,8 +8,7 @@
 
 // The whole text must be one number, blanks around it allowed; anything else, or a value out of range, is none.
 // For int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t, float and double.
-template <class T>
-std::optional<T> ParseNumber(std::string_view text);
+template <class T> std::optional<T> ParseNumber(std::string_view text);
 
 // "True" and "False", read in any case.
 std::optional<bool> ParseBool(std::string_view text);

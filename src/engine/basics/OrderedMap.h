@@ -5,8 +5,7 @@
 #include <vector>
 
 // Walks its entries in the order in which they were added, and finds them by key.
-template <class Key, class Value>
-class OrderedMap {
+template <class Key, class Value> class OrderedMap {
 public:
     // Throws when the key is there already.
     Value& Add(Key key, Value value)
