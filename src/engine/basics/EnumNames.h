@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/basics/Text.h"
 #include <array>
 #include <cstdint>
 #include <optional>
@@ -27,9 +28,8 @@ template <auto Value> constexpr std::string_view NameOf()
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_suffix(1);
     text.remove_prefix(text.rfind("Value = ") + 8);
-    if (text[0] == '(')
-        return {};
-    return text.substr(text.rfind(':') + 1);
+    text = text.substr(text.rfind(':') + 1);
+    return text.find(')') == text.npos ? text : std::string_view();
 }
 
 template <class E, int First, int... I> constexpr auto Names(std::integer_sequence<int, I...>)
@@ -40,8 +40,6 @@ template <class E, int First, int... I> constexpr auto Names(std::integer_sequen
 template <class E>
 inline constexpr auto kNames = Names<E, kEnumSpan<E>.First>(
     std::make_integer_sequence<int, kEnumSpan<E>.Last - kEnumSpan<E>.First + 1>());
-
-bool EqualIgnoringCase(std::string_view a, std::string_view b);
 } // namespace EnumDetail
 
 template <class E> std::string EnumName(E value)
@@ -56,7 +54,7 @@ template <class E> std::string EnumName(E value)
 template <class E> std::optional<E> ParseEnum(std::string_view name)
 {
     for (size_t i = 0; i < EnumDetail::kNames<E>.size(); ++i) {
-        if (!EnumDetail::kNames<E>[i].empty() && EnumDetail::EqualIgnoringCase(EnumDetail::kNames<E>[i], name))
+        if (!EnumDetail::kNames<E>[i].empty() && EqualIgnoringCase(EnumDetail::kNames<E>[i], name))
             return static_cast<E>(kEnumSpan<E>.First + int(i));
     }
     return std::nullopt;

@@ -12,6 +12,7 @@ public:
     // Called at once, on the thread that logs. What a listener logs itself is not given to listeners again.
     using Listener = std::function<void(const std::string& message, const std::string& stack, LogKind kind)>;
     static int AddListener(Listener listener);
+    // Once this returns, the listener is not called any more, unless it removes itself.
     static void RemoveListener(int number);
 
     static void Write(std::string_view message) { Write(LogKind::Message, message); }

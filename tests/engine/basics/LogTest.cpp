@@ -1,0 +1,50 @@
+#include "engine/basics/Log.h"
+#include <atomic>
+#include <gtest/gtest.h>
+#include <thread>
+
+class LogTest : public testing::Test {
+protected:
+    LogTest() { EngineLog::SetConsole(false); }
+    ~LogTest() override { EngineLog::SetConsole(true); }
+};
+
+TEST_F(LogTest, ListenersHearEachEntryOnce)
+{
+    std::vector<std::pair<LogKind, std::string>> heard;
+    const int number = EngineLog::AddListener([&](const std::string& message, const std::string& stack, LogKind kind) {
+        heard.emplace_back(kind, message);
+        EXPECT_EQ(stack.empty(), kind == LogKind::Warning);
+        EngineLog::Error("said by a listener");
+    });
+    EngineLog::Warn("careful");
+    EngineLog::Report(std::runtime_error("no such table"));
+    EngineLog::Report(std::make_exception_ptr(7));
+    EngineLog::RemoveListener(number);
+    EngineLog::Error("after");
+
+    const std::vector<std::pair<LogKind, std::string>> expected = {
+        { LogKind::Warning, "careful" },
+        { LogKind::Exception, "std::runtime_error: no such table" },
+        { LogKind::Exception, "an exception of an unknown type" },
+    };
+    EXPECT_EQ(heard, expected);
+}
+
+TEST_F(LogTest, ARemovedListenerIsNotCalledAnyMore)
+{
+    std::atomic<bool> stop = false;
+    std::thread writer([&] {
+        while (!stop)
+            EngineLog::Write("busy");
+    });
+    for (int i = 0; i < 200; ++i) {
+        auto calls = std::make_unique<std::atomic<int>>(0); // freed at once after the removal
+        const int number = EngineLog::AddListener([&](auto&&...) { ++*calls; });
+        while (i % 20 == 0 && *calls == 0)
+            std::this_thread::yield();
+        EngineLog::RemoveListener(number);
+    }
+    stop = true;
+    writer.join();
+}
