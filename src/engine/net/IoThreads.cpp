@@ -1,0 +1,118 @@
+#include "engine/net/IoThreads.h"
+#include "engine/basics/Log.h"
+#include "engine/net/OpenSocket.h"
+#include <asio/executor_work_guard.hpp>
+#include <asio/io_context.hpp>
+#include <csignal>
+
+namespace {
+constexpr int kThreads = 2; // one link's slow handler does not hold up the other
+
+struct CurrentThreads {
+    std::mutex Mutex;
+    std::shared_ptr<IoThreads> Threads;
+};
+
+// Never destroyed: the threads may outlive the static objects when nobody stops them.
+CurrentThreads& Shared()
+{
+    static auto& shared = *new CurrentThreads;
+    return shared;
+}
+} // namespace
+
+std::shared_ptr<IoThreads> IoThreads::Current()
+{
+    auto& [mutex, threads] = Shared();
+    const std::lock_guard lock(mutex);
+    if (!threads)
+        threads = std::make_shared<IoThreads>();
+    return threads;
+}
+
+void IoThreads::Stop()
+{
+    std::shared_ptr<IoThreads> ending;
+    {
+        auto& [mutex, threads] = Shared();
+        const std::lock_guard lock(mutex);
+        ending.swap(threads);
+    }
+    if (ending)
+        ending->End();
+}
+
+bool IoThreads::IsBusy()
+{
+    std::shared_ptr<IoThreads> current;
+    {
+        auto& [mutex, threads] = Shared();
+        const std::lock_guard lock(mutex);
+        current = threads;
+    }
+    // Bytes may pass from a socket not yet looked at to one already seen: only a second quiet look is sure.
+    return current && (current->IsAnyBusy() || current->IsAnyBusy());
+}
+
+bool IoThreads::IsAnyBusy()
+{
+    const uint64_t completions = _completions;
+    const auto sockets = Sockets();
+    return std::any_of(sockets.begin(), sockets.end(), [](const auto& socket) { return socket->IsBusy(); })
+        || completions != _completions;
+}
+
+IoThreads::IoThreads()
+    : _context(std::make_unique<asio::io_context>())
+    , _work(std::make_shared<asio::executor_work_guard<asio::io_context::executor_type>>(_context->get_executor()))
+{
+    signal(SIGPIPE, SIG_IGN); // a peer that is gone is an error of the send, not the end of the process
+    for (int i = 0; i < kThreads; ++i)
+        _threads.emplace_back([this] { Run(); });
+}
+
+IoThreads::~IoThreads() = default;
+
+void IoThreads::Run()
+{
+    for (;;) {
+        try {
+            _context->run();
+            return;
+        } catch (...) {
+            EngineLog::Report(std::current_exception());
+        }
+    }
+}
+
+void IoThreads::End()
+{
+    {
+        const std::lock_guard lock(_mutex);
+        _ending = true;
+    }
+    for (const auto& socket : Sockets())
+        socket->Close();
+    _work.reset();
+    for (std::thread& thread : _threads)
+        thread.join();
+}
+
+bool IoThreads::Add(const std::shared_ptr<OpenSocket>& socket)
+{
+    const std::lock_guard lock(_mutex);
+    std::erase_if(_sockets, [](const auto& known) { return known.expired(); });
+    _sockets.push_back(socket);
+    return !_ending;
+}
+
+std::vector<std::shared_ptr<OpenSocket>> IoThreads::Sockets()
+{
+    const std::lock_guard lock(_mutex);
+    std::vector<std::shared_ptr<OpenSocket>> sockets;
+    for (const auto& known : _sockets) {
+        if (auto socket = known.lock())
+            sockets.push_back(std::move(socket));
+    }
+    return sockets;
+}
