@@ -1,0 +1,236 @@
+"""Buttons, fields, panels and all other pieces that the screens are built from."""
+from math import cos, pi, sin
+
+from icons import icon
+from sketch import *
+
+FOLDER = "base/texture/ui/atlas_common"
+ROOM = (10, 8, 10, 18)  # what a button's shadow needs
+
+
+def save(picture, name):
+    picture.save(FOLDER, name)
+
+
+def button(name, face, lip, outline=None, size=(72, 76), radius=18, border=24):
+    """At rest and pressed; the face lies 6 above the lip and sinks by 4."""
+    width, height = size
+    high = height - 6
+    for down in False, True:
+        color = mix(face, "#000000", 0.14) if down else face
+        top, lowest = (4, height) if down else (0, height)
+        picture = Picture(width, height, ROOM, border)
+        fill = picture.vertical("face", (0, mix(color, "#FFFFFF", 0.02 if down else 0.1)), (0.55, color), (1, mix(color, "#000000", 0.05)))
+        shadow(picture, rect(0, top, width, lowest - top, radius), 3 if down else 5, 4)
+        picture.add(rect(0, top, width, lowest - top, radius, lip),
+                    rect(0, top, width, high, radius, fill))
+        if outline:
+            picture.add(frame(0, top, width, high, radius, outline, 1.5))
+        if not down and border:
+            edge = radius * 0.62
+            picture.add(rect(edge, 2, width - 2 * edge, 2, 1, "#FFFFFF", fill_opacity=0.38))
+        save(picture, name + "_down" * down)
+
+
+def buttons():
+    button("btn_primary", ACCENT, ACCENT_LO)
+    button("btn_plain", RAISED, "#0D1721", LINE)
+    button("btn_danger", DANGER, DANGER_LO)
+    button("btn_fold", "#7C3B4B", "#4C1F2C")
+    button("btn_check", "#1A734C", "#0E462F")
+    button("btn_call", "#2561B5", "#143A74")
+    button("btn_bet", ACCENT, ACCENT_LO)
+    button("btn_allin", "#C2301A", "#771809")
+    button("btn_icon", RAISED, "#0D1721", LINE, (72, 72), 20)
+    button("btn_play", ACCENT, ACCENT_LO, None, (96, 98), 30, 36)  # the one tall button: "Play now"
+    button("btn_round", ACCENT, ACCENT_LO, None, (72, 76), 35, None)
+    for name, height, radius in ("btn_disabled", 76, 18), ("btn_icon_disabled", 72, 20):
+        disabled = Picture(72, height, ROOM, 24)
+        disabled.add(rect(0, 3, 72, height - 6, radius, "#1C2B38"), frame(0, 3, 72, height - 6, radius, "#31485A"))
+        save(disabled, name)
+
+
+def badges():
+    count = Picture(30, 30, 2, (14, 14, 14, 14))
+    count.add(rect(0, 0, 30, 30, 15, NIGHT), rect(2.5, 2.5, 25, 25, 12.5, DANGER))
+    save(count, "badge_count")
+    for name, color, fold, flip in ("badge_bonus", OK, "#0A3522", False), ("badge_sale", "#C2301A", "#6B1409", True):
+        # the ribbon comes round the pack's edge: 8 outside of it, with the fold below
+        badge = Picture(84, 43, (4, 4, 4, 8), (26, 12, 26, 18))
+        ribbon, light = "M0,0H70L84,18L70,36H0Z", "M0,1H70.5"
+        if flip:
+            ribbon, light = "M84,0H14L0,18L14,36H84Z", "M84,1H13.5"
+        shadow(badge, path(ribbon), 2, 2, 0.3)
+        badge.add(path("M84,36H76V43Z" if flip else "M0,36H8V43Z", fold), path(ribbon, color),
+                  path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2))
+        save(badge, name)
+
+
+def toggles():
+    """The waiting strip's boxes to tick; left of the nine-slice border lies the box itself."""
+    box = 14, 22, 28, 28, 7
+    off = Picture(80, 72, 0, (52, 24, 24, 24))
+    off.add(rect(0, 0, 80, 72, 18, SURFACE), frame(0, 0, 80, 72, 18, LINE), rect(*box, WELL), frame(*box, LINE_HI))
+    save(off, "toggle_off")
+    faded = Picture(80, 72, 0, (52, 24, 24, 24))
+    faded.add(rect(0, 0, 80, 72, 18, "#1C2B38"), frame(0, 0, 80, 72, 18, "#31485A"), frame(*box, "#31485A"))
+    save(faded, "toggle_disabled")
+    for action, color in ("fold", "#7C3B4B"), ("check", "#1A734C"), ("call", "#2561B5"), ("allin", "#C2301A"):
+        bright = mix(color, "#FFFFFF", 0.22)
+        on = Picture(80, 72, 0, (52, 24, 24, 24))
+        on.add(rect(0, 0, 80, 72, 18, mix(SURFACE, color, 0.34)), frame(0, 0, 80, 72, 18, bright), rect(*box, color),
+               frame(*box, mix(color, "#FFFFFF", 0.45)), icon("check", 28, 36, 26, "#FFFFFF"))
+        save(on, f"toggle_{action}")
+
+    well = Picture(64, 72, 0, 24)
+    well.add(rect(0, 0, 64, 72, 18, WELL), frame(0, 0, 64, 72, 18, LINE))
+    save(well, "group_well")
+    plate = Picture(48, 62, 0, 18)
+    plate.add(rect(0, 0, 48, 62, 14, plate.vertical("face", "#FFC85A", ACCENT)))
+    save(plate, "group_plate")
+
+
+def slider():
+    track = Picture(40, 18, 0, 9)
+    track.add(rect(0, 0, 40, 18, 9, "#060C13"), frame(0, 0, 40, 18, 9, LINE, 1.5))
+    save(track, "slider_track")
+    ticks = Picture(450, 8)
+    ticks.add(path("".join(f"M{place * 45},0V8" for place in range(1, 10)), "none", stroke=LINE, stroke_width=2))
+    save(ticks, "slider_ticks")
+    save(Picture(24, 12, 0, 6).add(rect(0, 0, 24, 12, 6, "#FFFFFF")), "slider_fill")
+    save(Picture(24, 12, 0, 6).add(rect(3, 1.6, 18, 2.6, 1.3, "#FFFFFF", fill_opacity=0.45)), "slider_light")
+    for name, kind in ("slider_thumb", "1k"), ("slider_thumb_red", "100"):
+        thumb = Picture(56, 56, 14)
+        thumb.add(circle(28, 28, 42, thumb.glow("warm", ACCENT, 0.75)), chip(28, 28, 27, kind, sign="s"))
+        save(thumb, name)
+
+
+def fields():
+    for name, color, width in ("input", LINE_HI, 2), ("input_focus", ACCENT, 3):
+        field = Picture(56, 72, 0, 20)
+        save(field.add(rect(0, 0, 56, 72, 16, WELL), frame(0, 0, 56, 72, 16, color, width)), name)
+
+    save(Picture(24, 6, 0, (3, 0, 3, 0)).add(rect(0, 0, 24, 6, 3, ACCENT)), "tab_bar")
+    glow = Picture(240, 46)
+    clip = glow.clip("above", rect(0, 0, 240, 46))
+    save(glow.add(ellipse(120, 46, 120, 46, glow.glow("warm", ACCENT, 0.34), clip_path=clip)), "tab_glow")
+
+    for name, top, low, edge in ("row", "#263E50", "#1A2C3B", LINE), ("row_on", HIGH, "#243C4E", ACCENT):
+        row = Picture(64, 108, (8, 4, 8, 12), 24)
+        shadow(row, rect(0, 0, 64, 108, 18), 3, 3, 0.3)
+        row.add(rect(0, 0, 64, 108, 18, row.vertical("face", top, low)), frame(0, 0, 64, 108, 18, edge))
+        save(row, name)
+
+
+def panels():
+    panel = Picture(96, 96, 0, 36)
+    save(panel.add(rect(0, 0, 96, 96, 26, SURFACE), frame(0, 0, 96, 96, 26, LINE)), "panel")
+
+    # the head's gradient is part of the upper border, the body's is what stretches
+    popup = Picture(96, 240, 0, (36, 120, 36, 36))
+    fill = popup.vertical("face", (0, "#21384A"), (0.48, "#192A39"), (1, "#142230"))
+    save(popup.add(rect(0, 0, 96, 240, 26, fill), frame(0, 0, 96, 240, 26, LINE)), "popup_panel")
+
+    dark = Picture(100, 100, (44, 34, 44, 54), 49)
+    shadow(dark, rect(0, 0, 100, 100, 26), 10, 18, 0.6)
+    save(dark, "popup_shadow")
+
+    light = Picture(520, 34)
+    line = light.sideways("line", (0, ACCENT, 0), (0.3, ACCENT, 0.9), (0.5, LAMP), (0.7, ACCENT, 0.9), (1, ACCENT, 0))
+    clip = light.clip("inside", rect(0, 2, 520, 32))
+    light.add(ellipse(260, 2, 250, 32, light.glow("warm", ACCENT, 0.5), clip_path=clip), rect(0, 0, 520, 4, 2, line))
+    save(light, "popup_filament")
+
+    toast = Picture(72, 84, ROOM, (28, 28, 28, 28))
+    shadow(toast, rect(0, 0, 72, 84, 18), 5, 4, 0.45)
+    clip = toast.clip("shape", rect(0, 0, 72, 84, 18))
+    save(toast.add(rect(0, 0, 72, 84, 18, TEXT), rect(0, 0, 10, 84, None, ACCENT, clip_path=clip)), "toast")
+    for name, color, sign in ("ok", OK, "check"), ("info", "#2561B5", "info"), ("error", DANGER, "close"):
+        mark = Picture(50, 50)
+        save(mark.add(circle(25, 25, 25, color), icon(sign, 25, 25, 32, "#FFFFFF")), f"sign_{name}")
+
+    pill = Picture(76, 76, 0, (38, 37, 37, 37))
+    save(pill.add(rect(0, 0, 76, 76, 38, SURFACE, fill_opacity=0.94), frame(0, 0, 76, 76, 38, LINE)), "pill")
+    amount = Picture(36, 34, 0, 16)
+    save(amount.add(rect(0, 0, 36, 34, 17, "#061C1E", fill_opacity=0.74)), "pill_dark")
+
+    bubble = Picture(40, 40, (6, 4, 6, 10), 17)
+    shadow(bubble, rect(0, 0, 40, 40, 12), 3, 2.5)
+    save(bubble.add(rect(0, 0, 40, 40, 12, TEXT)), "bubble")
+    save(Picture(22, 12).add(path("M0,0H22L11,12Z", TEXT)), "bubble_tip")
+    save(Picture(56, 56, 0, 20).add(rect(1, 1, 54, 54, 17, SURFACE, fill_opacity=0.7, stroke=LINE_HI, stroke_width=2, stroke_dasharray="7 5")),
+         "panel_free")
+
+
+def progress():
+    well = Picture(40, 30, 0, 15)
+    save(well.add(rect(0, 0, 40, 30, 15, "#060C13"), frame(0, 0, 40, 30, 15, LINE_HI, 1.5)), "progress_well")
+    fill = Picture(32, 22, 0, 11)
+    save(fill.add(rect(0, 0, 32, 22, 11, fill.vertical("face", "#FFD976", "#E69C1C"))), "progress_fill")
+    mask = Picture(32, 22, 0, (2, 10, 12, 10))
+    save(mask.add(path("M0,0H21A11,11 0 0 1 21,22H0Z", "#101D29")), "progress_mask")
+    edge = Picture(6, 22, (40, 16, 40, 16))
+    save(edge.add(ellipse(3, 11, 42, 26, edge.glow("warm", ACCENT, 0.85)), rect(0, 0, 6, 22, 1, "#FFF3D0")), "progress_edge")
+
+    small = Picture(16, 12, 0, 6)
+    save(small.add(rect(0, 0, 16, 12, 6, WELL)), "level_well")
+    small = Picture(16, 10, 0, 5)
+    save(small.add(rect(0, 0, 16, 10, 5, small.vertical("face", "#FFC85A", ACCENT))), "level_fill")
+
+    # a tail over two thirds of the ring, in short pieces that grow brighter
+    spinner = Picture(64, 64, 2)
+    steps = 24
+    spinner.add(ring(32, 32, 28, HIGH, 6))
+    for step in range(steps):
+        a, b = ((place / steps * 4 / 3 - 0.5) * pi for place in (step, step + 1.15))
+        arc = f"M{32 + 28 * cos(a):.1f},{32 + 28 * sin(a):.1f}A28,28 0 0 1 {32 + 28 * cos(b):.1f},{32 + 28 * sin(b):.1f}"
+        last = step == steps - 1
+        spinner.add(path(arc, "none", stroke=mix(HIGH, ACCENT, (step + 1) / steps), stroke_width=6, stroke_linecap="round" if last else None))
+    save(spinner, "spinner")
+
+
+def shop():
+    shape = 0, 0, 224, 246, 22
+    for name, colors, edge, warm in (("pack", ("#335672", "#223B4F", "#1A2B3A"), LINE_HI, 0.34),
+                                     ("pack_once", ("#D98A26", "#B4691A", "#5E300B"), ACCENT, 0.5)):
+        pack = Picture(224, 246, (8, 4, 8, 14))
+        shadow(pack, rect(*shape), 5, 4)
+        clip = pack.clip("shape", rect(*shape))
+        pack.add(rect(*shape, pack.vertical("face", *colors)),
+                 group(circle(112, 86, 112, pack.glow("warm", WARM, warm, 0.6)),
+                       rings(112, 86, (58, 84, 110, 136), TEXT, 1.5, stroke_opacity=0.13), clip_path=clip),
+                 frame(*shape, edge))
+        save(pack, name)
+    for name, face, lip in ("pack_price", ACCENT, "#A8650A"), ("pack_price_once", TEXT, "#3A1D06"):
+        price = Picture(40, 48, 0, (15, 14, 15, 18))
+        save(price.add(rect(0, 0, 40, 48, 14, lip), rect(0, 0, 40, 44, 14, face)), name)
+    # runs over the once-per-account pack
+    save(Picture(150, 246).add(path("M64,0H112L48,246H0ZM126,0H150L86,246H62Z", "#FFFFFF", fill_opacity=0.13)), "pack_light")
+
+
+def plaques():
+    for name, edge, width in ("plaque", LINE, 2), ("plaque_turn", ACCENT, 3), ("plaque_allin", "#FF7A4A", 3), ("plaque_win", WIN, 3):
+        plaque = Picture(56, 54, (8, 4, 8, 12), 20)
+        shadow(plaque, rect(0, 0, 56, 54, 15), 4, 3)
+        face = plaque.vertical("face", "#20374A", "#13212E")
+        save(plaque.add(rect(0, 0, 56, 54, 15, face), frame(0, 0, 56, 54, 15, edge, width)), name)
+
+
+def lights():
+    warm = Picture(160, 160)
+    save(warm.add(circle(80, 80, 80, warm.glow("warm", WARM))), "glow_warm")
+    white = Picture(160, 160)
+    save(white.add(circle(80, 80, 80, white.glow("white", "#FFFFFF"))), "glow")
+    save(Picture(160, 160).add(ring(80, 80, 78, "#FFFFFF", 3)), "ring")
+    save(Picture(240, 240).add(rings(120, 120, (35, 63, 91, 119), "#FFFFFF", 1.5)), "rings")
+    save(Picture(8, 8).add(rect(0, 0, 8, 8, None, "#FFFFFF")), "white")
+    save(Picture(8, 8).add(rect(0, 0, 8, 8, None, "#05090D", fill_opacity=0.66)), "back_screen")
+    save(Picture(32, 32).add(circle(16, 16, 16, "#FFFFFF")), "dot")
+    soft = Picture(48, 48, 16, 20)
+    save(soft.add(rect(0, 0, 48, 48, 16, "#000000", filter=soft.blur(6))), "shadow_soft")
+    save(Picture(8, 32, 0, (4, 8, 4, 8)).add(rect(0, 0, 8, 32, 4, LINE_HI)), "scroll_bar")
+
+
+if __name__ == "__main__":
+    for family in buttons, badges, toggles, slider, fields, panels, progress, shop, plaques, lights:
+        family()
