@@ -1,0 +1,43 @@
+#include "engine/codec/CipherContext.h"
+#include <limits>
+#include <openssl/err.h>
+#include <openssl/evp.h>
+#include <stdexcept>
+
+namespace {
+void Check(int result, const char* failure)
+{
+    if (result == 1)
+        return;
+    ERR_clear_error();
+    throw std::runtime_error(failure);
+}
+} // namespace
+
+CipherContext::CipherContext(const EVP_CIPHER* cipher, const uint8_t* key, const uint8_t* vector, bool encrypt)
+    : _context(EVP_CIPHER_CTX_new())
+{
+    Check(EVP_CipherInit_ex(_context.get(), cipher, nullptr, key, vector, encrypt), "the cipher is not available");
+}
+
+void CipherContext::Free::operator()(evp_cipher_ctx_st* context) const { EVP_CIPHER_CTX_free(context); }
+
+void CipherContext::Restart(const uint8_t* vector)
+{
+    Check(EVP_CipherInit_ex(_context.get(), nullptr, nullptr, nullptr, vector, -1), "the cipher cannot start again");
+}
+
+Bytes CipherContext::Run(ByteView input)
+{
+    const size_t block = EVP_CIPHER_CTX_get_block_size(_context.get());
+    if (input.size() > size_t(std::numeric_limits<int>::max()) - block)
+        throw std::length_error("the message is too long for the cipher");
+    Bytes output(input.size() + block);
+    int length = 0, last = 0;
+    Check(
+        EVP_CipherUpdate(_context.get(), output.data(), &length, input.data(), int(input.size())), "the cipher failed");
+    Check(EVP_CipherFinal_ex(_context.get(), output.data() + length, &last),
+        "not a whole message of this cipher and key: wrong length or padding");
+    output.resize(length + last);
+    return output;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/basics/Bytes.h"
+#include <memory>
+
+struct evp_cipher_st;
+struct evp_cipher_ctx_st;
+
+// One cipher of the library with its state, which is wiped at the end. Failures throw.
+class CipherContext {
+public:
+    CipherContext(const evp_cipher_st* cipher, const uint8_t* key, const uint8_t* vector, bool encrypt);
+
+    // Starts the next message, under the same key.
+    void Restart(const uint8_t* vector);
+    // A whole message, with its padding.
+    Bytes Run(ByteView input);
+
+private:
+    struct Free {
+        void operator()(evp_cipher_ctx_st* context) const;
+    };
+    std::unique_ptr<evp_cipher_ctx_st, Free> _context;
+};

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/basics/Bytes.h"
+#include <string>
+#include <vector>
+
+// Reads a ZIP archive that lies in memory, and stays there as long as the reader. A broken archive throws.
+class ZipReader {
+public:
+    struct Entry {
+        std::string Name;
+        uint64_t Size; // as declared
+        uint64_t PackedSize;
+        uint64_t Offset;
+        uint32_t Crc;
+        uint16_t Method;
+    };
+
+    explicit ZipReader(ByteView archive);
+
+    // In the archive's order.
+    const std::vector<Entry>& Entries() const { return _entries; }
+    // Throws when the entry is, or says it is, larger than the limit.
+    Bytes Read(const Entry& entry, size_t limit) const;
+
+private:
+    uint64_t Number(size_t offset, int length) const;
+    void ReadWideSizes(Entry& entry, size_t extra, size_t end) const;
+
+    ByteView _archive;
+    std::vector<Entry> _entries;
+};
