@@ -1,0 +1,327 @@
+#include "engine/core/AssetLibrary.h"
+
+#include <future>
+
+#include "engine/basics/Log.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/core/TextAsset.h"
+
+static bool Fits(AssetKind wanted, AssetKind kind) { return wanted == AssetKind::Any || wanted == kind; }
+
+// "folder/name.png" is called "name".
+static std::string AssetName(std::string_view file)
+{
+    file.remove_prefix(file.rfind('/') + 1);
+    return std::string(file.substr(0, file.find('.')));
+}
+
+// Files on their way: the worker reads and decodes, whoever asks first on the main thread fetches the assets.
+struct AssetLibrary::Pending final : AssetOperation {
+    struct Part {
+        std::string Entry;
+        std::future<Finish> Coming;
+        Asset<AssetObject> Done;
+    };
+    std::shared_ptr<Source> From;
+    std::vector<Part> Parts;
+    size_t Fetched = 0;
+
+    void Fetch(bool block)
+    {
+        for (; Fetched < Parts.size(); ++Fetched) {
+            Part& part = Parts[Fetched];
+            if (!part.Coming.valid())
+                continue;
+            if (!block && part.Coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+                return;
+            const Finish finish = part.Coming.get();
+            Asset<AssetObject>& loaded = From->Loaded[part.Entry];
+            if (!loaded && finish) {
+                loaded = finish();
+                if (loaded)
+                    loaded->SetName(AssetName(part.Entry));
+            }
+            part.Done = loaded;
+        }
+    }
+    bool IsDone() override
+    {
+        Fetch(false);
+        return Fetched == Parts.size();
+    }
+    bool FinishNow() override
+    {
+        Fetch(true);
+        return true;
+    }
+    float Progress() override { return IsDone() ? 1.0f : float(Fetched) / float(Parts.size()); }
+    Asset<AssetObject> Result() override { return IsDone() && !Parts.empty() ? Parts[0].Done : nullptr; }
+    std::vector<Asset<AssetObject>> Results() override
+    {
+        std::vector<Asset<AssetObject>> results;
+        for (const Part& part : Parts) {
+            if (part.Done)
+                results.push_back(part.Done);
+        }
+        return results;
+    }
+};
+
+static std::string FileName(const Bundle::Entry& entry) { return entry.Path + "." + entry.Ending; }
+
+AssetLibrary::AssetLibrary()
+{
+    const auto readTemplate = [](std::string bytes, const std::string& path) -> Finish {
+        return [bytes = std::move(bytes), path]() -> Asset<AssetObject> {
+            try {
+                return ObjectTemplate::Read(bytes, path);
+            } catch (const std::exception& error) {
+                EngineLog::Error(error.what());
+                return nullptr;
+            }
+        };
+    };
+    AddReader("xml", AssetKind::Template, readTemplate);
+    AddReader("scene.xml", AssetKind::Scene, readTemplate);
+    for (const char* ending : { "txt", "bytes", "json", "csv", "config" }) {
+        AddReader(ending, AssetKind::Text, [](std::string bytes, const std::string&) -> Finish {
+            return [bytes = std::move(bytes)]() mutable -> Asset<AssetObject> {
+                return MakeAsset<TextAsset>(std::move(bytes));
+            };
+        });
+    }
+}
+
+void AssetLibrary::AddReader(std::string ending, AssetKind kind, Reader reader)
+{
+    _readers.insert_or_assign(std::move(ending), KindReader { kind, std::move(reader) });
+}
+
+void AssetLibrary::AddBuiltIn(std::shared_ptr<const Bundle> bundle)
+{
+    if (bundle)
+        _builtIn.push_back(std::make_shared<Source>(Source { std::move(bundle), {} }));
+}
+
+const Bundle::Entry* AssetLibrary::FindEntry(const Source& source, std::string_view path, AssetKind kind) const
+{
+    for (const Bundle::Entry& entry : source.From->Entries()) {
+        if (entry.Path != path)
+            continue;
+        const auto reader = _readers.find(entry.Ending);
+        if (reader != _readers.end() && Fits(kind, reader->second.Kind))
+            return &entry;
+    }
+    return nullptr;
+}
+
+Asset<AssetObject> AssetLibrary::LoadEntry(Source& source, const Bundle::Entry& entry)
+{
+    const std::string name = FileName(entry);
+    const auto known = source.Loaded.find(name);
+    if (known != source.Loaded.end() && known->second)
+        return known->second;
+    const Finish finish = _readers.find(entry.Ending)->second.Read(source.From->Read(entry), name);
+    Asset<AssetObject> asset = finish ? finish() : nullptr;
+    if (asset)
+        asset->SetName(AssetName(name));
+    source.Loaded.insert_or_assign(name, asset);
+    return asset;
+}
+
+Asset<AssetObject> AssetLibrary::LoadPath(Source& source, std::string_view path, AssetKind kind)
+{
+    const Bundle::Entry* entry = FindEntry(source, path, kind);
+    return entry ? LoadEntry(source, *entry) : nullptr;
+}
+
+std::vector<Asset<AssetObject>> AssetLibrary::LoadBelow(Source& source, std::string_view folder, AssetKind kind)
+{
+    std::vector<Asset<AssetObject>> found;
+    for (const Bundle::Entry& entry : source.From->Entries()) {
+        const auto reader = _readers.find(entry.Ending);
+        if (reader == _readers.end() || !Fits(kind, reader->second.Kind))
+            continue;
+        if (!folder.empty() && !(entry.Path.starts_with(folder) && entry.Path[folder.size()] == '/'))
+            continue;
+        if (Asset<AssetObject> asset = LoadEntry(source, entry))
+            found.push_back(std::move(asset));
+    }
+    return found;
+}
+
+static std::string Join(std::string_view folder, std::string_view name)
+{
+    return folder.empty() ? std::string(name) : std::string(folder) + "/" + std::string(name);
+}
+
+Asset<AssetObject> AssetLibrary::Load(std::string_view folder, std::string_view name, AssetKind kind)
+{
+    const std::string path = Join(folder, name);
+    for (const auto& source : _builtIn) {
+        if (Asset<AssetObject> asset = LoadPath(*source, path, kind))
+            return asset;
+    }
+    return nullptr;
+}
+
+std::vector<Asset<AssetObject>> AssetLibrary::LoadAll(std::string_view folder, AssetKind kind)
+{
+    std::vector<Asset<AssetObject>> found;
+    for (const auto& source : _builtIn) {
+        for (Asset<AssetObject>& asset : LoadBelow(*source, folder, kind))
+            found.push_back(std::move(asset));
+    }
+    return found;
+}
+
+std::shared_ptr<AssetOperation> AssetLibrary::Start(
+    std::shared_ptr<Source> source, std::vector<const Bundle::Entry*> entries)
+{
+    const auto pending = std::make_shared<Pending>();
+    pending->From = source;
+    for (const Bundle::Entry* entry : entries) {
+        const std::string name = FileName(*entry);
+        const auto known = source->Loaded.find(name);
+        if (known != source->Loaded.end() && known->second) {
+            pending->Parts.push_back({ name, {}, known->second });
+            continue;
+        }
+        auto work = [bundle = source->From, entry, name, read = _readers.find(entry->Ending)->second.Read] {
+            return read(bundle->Read(*entry), name);
+        };
+        pending->Parts.push_back({ name, std::async(std::launch::async, std::move(work)), nullptr });
+    }
+    return pending;
+}
+
+std::shared_ptr<AssetOperation> AssetLibrary::LoadAsync(std::string_view folder, std::string_view name, AssetKind kind)
+{
+    const std::string path = Join(folder, name);
+    for (const auto& source : _builtIn) {
+        if (const Bundle::Entry* entry = FindEntry(*source, path, kind))
+            return Start(source, { entry });
+    }
+    return Start(nullptr, {});
+}
+
+void AssetLibrary::OpenBundle(std::shared_ptr<const Bundle> bundle)
+{
+    if (bundle)
+        _bundles.insert_or_assign(bundle->Name(), std::make_shared<Source>(Source { bundle, {} }));
+}
+
+void AssetLibrary::CloseBundle(std::string_view name, bool destroyAssets)
+{
+    const auto bundle = _bundles.find(name);
+    if (bundle == _bundles.end())
+        return;
+    const std::shared_ptr<Source> source = bundle->second;
+    _bundles.erase(bundle);
+    if (destroyAssets) {
+        for (auto& [_, asset] : source->Loaded) {
+            if (asset)
+                asset->Destroy();
+        }
+    }
+}
+
+Asset<AssetObject> AssetLibrary::LoadFrom(std::string_view bundle, std::string_view name, AssetKind kind)
+{
+    const auto source = _bundles.find(bundle);
+    return source == _bundles.end() ? nullptr : LoadPath(*source->second, name, kind);
+}
+
+std::vector<Asset<AssetObject>> AssetLibrary::LoadAllFrom(std::string_view bundle, AssetKind kind)
+{
+    const auto source = _bundles.find(bundle);
+    return source == _bundles.end() ? std::vector<Asset<AssetObject>>() : LoadBelow(*source->second, {}, kind);
+}
+
+std::shared_ptr<AssetOperation> AssetLibrary::LoadFromAsync(
+    std::string_view bundle, std::string_view name, AssetKind kind)
+{
+    const auto source = _bundles.find(bundle);
+    const Bundle::Entry* entry = source == _bundles.end() ? nullptr : FindEntry(*source->second, name, kind);
+    return entry ? Start(source->second, { entry }) : Start(nullptr, {});
+}
+
+std::shared_ptr<AssetOperation> AssetLibrary::LoadAllFromAsync(std::string_view bundle, AssetKind kind)
+{
+    const auto source = _bundles.find(bundle);
+    if (source == _bundles.end())
+        return Start(nullptr, {});
+    std::vector<const Bundle::Entry*> entries;
+    for (const Bundle::Entry& entry : source->second->From->Entries()) {
+        const auto reader = _readers.find(entry.Ending);
+        if (reader != _readers.end() && Fits(kind, reader->second.Kind))
+            entries.push_back(&entry);
+    }
+    return Start(source->second, std::move(entries));
+}
+
+Asset<AssetObject> AssetLibrary::Find(std::string_view path, AssetKind kind)
+{
+    const size_t slash = path.rfind('/');
+    if (slash != std::string_view::npos) {
+        if (Asset<AssetObject> asset = LoadFrom(path.substr(0, slash), path.substr(slash + 1), kind))
+            return asset;
+    }
+    return Load({}, path, kind);
+}
+
+Asset<AssetObject> AssetLibrary::FindScene(std::string_view name)
+{
+    const auto find = [&](Source& source) -> Asset<AssetObject> {
+        for (const Bundle::Entry& entry : source.From->Entries()) {
+            if (entry.Ending == "scene.xml" && entry.Path.substr(entry.Path.rfind('/') + 1) == name)
+                return LoadEntry(source, entry);
+        }
+        return nullptr;
+    };
+    for (const auto& [_, source] : _bundles) {
+        if (Asset<AssetObject> scene = find(*source))
+            return scene;
+    }
+    for (const auto& source : _builtIn) {
+        if (Asset<AssetObject> scene = find(*source))
+            return scene;
+    }
+    return nullptr;
+}
+
+std::vector<Asset<AssetObject>> AssetLibrary::Loaded(AssetKind kind) const
+{
+    std::vector<Asset<AssetObject>> all;
+    const auto add = [&](const Source& source) {
+        for (const auto& [_, asset] : source.Loaded) {
+            if (asset && Fits(kind, asset->GetKind()))
+                all.push_back(asset);
+        }
+    };
+    for (const auto& source : _builtIn)
+        add(*source);
+    for (const auto& [_, source] : _bundles)
+        add(*source);
+    return all;
+}
+
+void AssetLibrary::CarryOutUnloading()
+{
+    if (!std::exchange(_unloadAsked, false))
+        return;
+    // What goes may have held others.
+    const auto sweep = [](Source& source) {
+        return std::erase_if(source.Loaded, [](const auto& one) {
+            const AssetObject* asset = one.second.GetEvenDestroyed();
+            return !asset || asset->HolderCount() == 1;
+        });
+    };
+    for (size_t gone = 1; gone > 0;) {
+        gone = 0;
+        for (const auto& source : _builtIn)
+            gone += sweep(*source);
+        for (const auto& [_, source] : _bundles)
+            gone += sweep(*source);
+    }
+}

@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+
+// The clocks of the running app, in seconds. All but RealTime are constant within a frame.
+class Clock {
+public:
+    // Since the start of the app; runs on through pauses and sleep, and may be read live. Any thread.
+    static double RealTime();
+    // Times the time scale, which may be 0.
+    static double GameTime() { return s_now.Game; }
+    static float GameDelta() { return s_now.GameDelta; }
+    // Real time as of this frame; its delta is the whole span since the last frame.
+    static double UnscaledTime() { return s_now.Unscaled; }
+    static float UnscaledDelta() { return s_now.UnscaledDelta; }
+    // GameDelta, averaged over the last frames.
+    static float SmoothDelta() { return s_now.SmoothDelta; }
+    // Time in constant steps; only to be read.
+    static double FixedTime() { return s_now.Fixed; }
+    static float FixedDelta() { return 0.02f; }
+
+    static float TimeScale() { return s_timeScale; }
+    static void SetTimeScale(float scale) { s_timeScale = scale; }
+
+private:
+    friend class App;
+    struct Now {
+        double Game = 0, Unscaled = 0, Fixed = 0;
+        float GameDelta = 0, UnscaledDelta = 0, SmoothDelta = 0;
+    };
+
+    static void Reset();
+    // The clocks of a frame that begins at this real time.
+    static void Begin(double realTime);
+    // Real time follows steps from now on, as tests want it, and not the machine.
+    static void SetManual(double realTime);
+    // A span in which the frame loop stood still on purpose; no frame sees it.
+    static void LeaveOut(double seconds);
+
+    static Now s_now;
+    static float s_timeScale;
+};

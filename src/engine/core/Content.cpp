@@ -1,0 +1,90 @@
+#include "engine/core/Content.h"
+
+#include <map>
+
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
+#include "engine/core/App.h"
+#include "engine/core/ComponentInfo.h"
+
+// The design is drawn 1280 points wide, the interface is laid out 1136 units wide.
+static constexpr double kUnitsPerPoint = 1136.0 / 1280;
+
+namespace ContentDetail {
+
+double ReadFloat(std::string_view text, const FileReader& reader, bool whole)
+{
+    const std::string_view trimmed = Trim(text);
+    const bool points = trimmed.ends_with('p');
+    const auto number = ParseNumber<double>(points ? trimmed.substr(0, trimmed.size() - 1) : trimmed);
+    if (!number)
+        reader.Fail("\"" + std::string(text) + "\" is no number");
+    const double value = points ? *number * kUnitsPerPoint : *number;
+    if (whole && !points && value != std::floor(value))
+        reader.Fail("\"" + std::string(text) + "\" is no whole number");
+    return whole ? std::round(value) : value;
+}
+
+std::vector<float> ReadFloats(std::string_view text, const FileReader& reader, size_t least, size_t most)
+{
+    std::vector<float> numbers;
+    for (const std::string_view word : SplitDroppingEmpty(text, " "))
+        numbers.push_back(float(ReadFloat(word, reader, false)));
+    if (numbers.size() < least || numbers.size() > most)
+        reader.Fail("\"" + std::string(text) + "\" has the wrong number of values");
+    return numbers;
+}
+
+const ComponentInfo& RecordInfo(void (*describe)(ComponentInfo&))
+{
+    static std::map<void (*)(ComponentInfo&), ComponentInfo> known;
+    const auto [info, isNew] = known.try_emplace(describe);
+    if (isNew)
+        describe(info->second);
+    return info->second;
+}
+
+void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>& setters, const Copy& copy)
+{
+    for (const auto& setter : setters)
+        setter->Apply(record, copy);
+}
+
+void FillCalls(CallbackList& list, const std::vector<FileReader::Target>& targets, const Copy& copy)
+{
+    for (const FileReader::Target& target : targets) {
+        Call call = target.Call->Make(copy);
+        if (target.Component >= 0) {
+            Component* component = copy.Components[target.Component];
+            list.Add(Callback(component, [component, call = std::move(call)] { call(*component); }));
+            continue;
+        }
+        list.Add(Callback([type = target.Type, call = std::move(call)] {
+            for (Component* component : App::Get().FindComponents<Component>()) {
+                if (&component->Type() == type) {
+                    call(*component);
+                    return;
+                }
+            }
+        }));
+    }
+}
+} // namespace ContentDetail
+
+Vector2 Content<Vector2>::Read(std::string_view text, const FileReader& reader)
+{
+    const std::vector<float> n = ContentDetail::ReadFloats(text, reader, 2, 2);
+    return { n[0], n[1] };
+}
+
+Vector3 Content<Vector3>::Read(std::string_view text, const FileReader& reader)
+{
+    const std::vector<float> n = ContentDetail::ReadFloats(text, reader, 2, 3);
+    return { n[0], n[1], n.size() > 2 ? n[2] : 0 };
+}
+
+Vector4 Content<Vector4>::Read(std::string_view text, const FileReader& reader)
+{
+    const std::vector<float> n = ContentDetail::ReadFloats(text, reader, 4, 4);
+    return { n[0], n[1], n[2], n[3] };
+}

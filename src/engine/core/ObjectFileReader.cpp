@@ -1,0 +1,345 @@
+#include <algorithm>
+#include <pugixml.hpp>
+#include <stdexcept>
+
+#include "engine/basics/Log.h"
+#include "engine/basics/Text.h"
+#include "engine/core/App.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/Layers.h"
+#include "engine/core/ObjectTemplate.h"
+
+// Reads an object file in two passes: first all objects and components, so that links have something to point to,
+// then the fields.
+class ObjectFileReader final : public FileReader {
+public:
+    ObjectFileReader(std::string_view text, const std::string& file, ObjectTemplate& out)
+        : _text(text)
+        , _file(file)
+        , _out(out)
+    {
+        const pugi::xml_parse_result result = _document.load_buffer(text.data(), text.size());
+        if (!result)
+            throw std::runtime_error(Place(result.offset) + result.description());
+    }
+
+    void Read()
+    {
+        _element = _document.document_element();
+        const std::string_view kind = _element.name();
+        if (kind == "scene") {
+            _out._isScene = true;
+            for (const pugi::xml_node root : _element.children("object"))
+                ReadObject(root, -1);
+        } else if (kind == "object") {
+            ReadObject(_element, -1);
+        } else {
+            Fail("an object file begins with <object> or <scene>");
+        }
+        for (const Todo& todo : _todo)
+            ReadFields(todo);
+        for (const auto& [element, object] : _sets)
+            ReadSet(element, object);
+    }
+
+    [[noreturn]] void Fail(const std::string& what) const override
+    {
+        throw std::runtime_error(Place(_element.offset_debug()) + what);
+    }
+
+    int FindObject(std::string_view path) override
+    {
+        if (path.empty())
+            return -1;
+        const auto [object, type] = Resolve(path);
+        return object;
+    }
+
+    int FindComponent(std::string_view path, Fits fits) override
+    {
+        if (path.empty())
+            return -1;
+        const auto [object, type] = Resolve(path);
+        for (int i = 0; i < int(_out._components.size()); ++i) {
+            const ObjectTemplate::ComponentEntry& entry = _out._components[i];
+            if (entry.Object == object && (type.empty() || entry.Type->ShortName() == type)
+                && fits(*entry.Type->Create()))
+                return i;
+        }
+        Fail("\"" + std::string(path) + "\" has no component that fits here");
+    }
+
+    Asset<AssetObject> FindAsset(std::string_view path, AssetKind kind) override
+    {
+        Asset<AssetObject> asset = App::Get().Assets.Find(path, kind);
+        if (!asset)
+            EngineLog::Warn(Place(_element.offset_debug()) + "there is no asset \"" + std::string(path) + "\"");
+        return asset;
+    }
+
+    // "path:Type.Operation(first, second)", several parted by ";".
+    std::vector<Target> ReadCalls(std::string_view text) override
+    {
+        std::vector<Target> targets;
+        for (std::string_view call : SplitDroppingEmpty(text, ";")) {
+            call = Trim(call);
+            const size_t open = call.find('(');
+            const std::string_view name = call.substr(0, open);
+            const size_t colon = name.rfind(':'), dot = name.rfind('.');
+            if (colon == std::string_view::npos || dot == std::string_view::npos || dot < colon)
+                Fail("\"" + std::string(call) + "\" is no call: write path:Type.Operation");
+            const std::string_view path = name.substr(0, colon), type = name.substr(colon + 1, dot - colon - 1);
+            std::vector<std::string_view> arguments;
+            if (open != std::string_view::npos) {
+                if (!call.ends_with(')'))
+                    Fail("a \")\" is missing in \"" + std::string(call) + "\"");
+                const std::string_view inside = call.substr(open + 1, call.size() - open - 2);
+                for (const std::string_view argument : SplitKeepingEmpty(inside, ","))
+                    arguments.push_back(Trim(argument));
+                if (Trim(inside).empty())
+                    arguments.clear();
+            }
+
+            Target target { -1, App::Get().ComponentTypes.Find(type), nullptr };
+            if (!target.Type)
+                Fail("there is no component type " + std::string(type));
+            if (path != "*") {
+                target.Component = FindComponentOfType(path.empty() ? "." : path, type);
+            }
+            const auto* handler = target.Type->Info().FindHandler(name.substr(dot + 1));
+            if (!handler)
+                Fail(std::string(type) + " has no operation " + std::string(name.substr(dot + 1)));
+            target.Call = handler->Read(arguments, *this);
+            targets.push_back(std::move(target));
+        }
+        return targets;
+    }
+
+    std::vector<std::shared_ptr<const Setter>> ReadRecord(const ComponentInfo& info, const void* element) override
+    {
+        std::vector<std::shared_ptr<const Setter>> setters;
+        ReadInto(info, Node(element), [&](std::unique_ptr<Setter> setter) { setters.push_back(std::move(setter)); });
+        return setters;
+    }
+
+    std::string_view TextOf(const void* element) const override { return Node(element).child_value(); }
+
+private:
+    struct Todo {
+        pugi::xml_node Element;
+        int Component;
+    };
+
+    static pugi::xml_node Node(const void* element)
+    {
+        return pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)));
+    }
+
+    std::string Place(ptrdiff_t offset) const
+    {
+        const auto end = _text.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(_text.size()));
+        return _file + ":" + std::to_string(1 + std::count(_text.begin(), end, '\n')) + ": ";
+    }
+
+    template <class T> void ReadAttribute(pugi::xml_node element, const char* name, T& value)
+    {
+        if (const pugi::xml_attribute attribute = element.attribute(name))
+            value = ReadValue<T>(FileValue(attribute.value()), *this);
+    }
+
+    void ReadObject(pugi::xml_node element, int parent)
+    {
+        _element = element;
+        const int object = int(_out._objects.size());
+        if (const pugi::xml_attribute from = element.attribute("from"))
+            TakeIn(from.value(), parent);
+        else
+            _out._objects.push_back({ {}, parent });
+
+        ObjectTemplate::ObjectEntry& entry = _out._objects[object];
+        for (const pugi::xml_attribute attribute : element.attributes()) {
+            const std::string_view name = attribute.name(), value = attribute.value();
+            if (name == "name") {
+                entry.Name = value;
+            } else if (name == "active") {
+                ReadAttribute(element, "active", entry.Active);
+            } else if (name == "at") {
+                ReadAttribute(element, "at", entry.Position);
+            } else if (name == "turn") {
+                const std::vector<float> turn = ContentDetail::ReadFloats(value, *this, 1, 3);
+                entry.Rotation = Quaternion::Euler(
+                    turn.size() == 3 ? Vector3 { turn[0], turn[1], turn[2] } : Vector3 { 0, 0, turn[0] });
+            } else if (name == "scale") {
+                const std::vector<float> scale = ContentDetail::ReadFloats(value, *this, 1, 3);
+                entry.Scale = scale.size() == 3 ? Vector3 { scale[0], scale[1], scale[2] } : Vector3::One() * scale[0];
+            } else if (name == "layer") {
+                entry.Layer = Layers::Find(value).value_or(-1);
+                if (entry.Layer < 0)
+                    Fail("there is no layer \"" + std::string(value) + "\"");
+            } else if (name != "from") {
+                Fail("an object has no \"" + std::string(name) + "\"");
+            }
+        }
+        ReadInside(element, object);
+    }
+
+    void ReadInside(pugi::xml_node element, int object)
+    {
+        for (const pugi::xml_node inner : element.children()) {
+            const std::string_view name = inner.name();
+            if (inner.type() != pugi::node_element)
+                continue;
+            _element = inner;
+            if (name == "object") {
+                ReadObject(inner, object);
+            } else if (name == "set") {
+                _sets.push_back({ inner, object });
+            } else if (name == "sample") {
+                if (App::Get().Assets.WithSamples)
+                    ReadInside(inner, object);
+            } else {
+                const ComponentType* type = App::Get().ComponentTypes.Find(name);
+                if (!type)
+                    Fail("there is no component type " + std::string(name));
+                _todo.push_back({ inner, int(_out._components.size()) });
+                _out._components.push_back({ type, object });
+                ReadAttribute(inner, "enabled", _out._components.back().Enabled);
+            }
+        }
+    }
+
+    // Another file's object, whose links stay within it.
+    void TakeIn(const char* path, int parent)
+    {
+        const auto other = AssetCast<ObjectTemplate>(App::Get().Assets.Find(path, AssetKind::Template));
+        if (!other)
+            Fail("there is no object file \"" + std::string(path) + "\"");
+        const int firstObject = int(_out._objects.size()), firstComponent = int(_out._components.size());
+        for (ObjectTemplate::ObjectEntry entry : other->_objects) {
+            entry.Parent = entry.Parent < 0 ? parent : entry.Parent + firstObject;
+            _out._objects.push_back(std::move(entry));
+        }
+        for (ObjectTemplate::ComponentEntry entry : other->_components) {
+            entry.Object += firstObject;
+            _out._components.push_back(entry);
+        }
+        for (ObjectTemplate::SetterEntry entry : other->_setters) {
+            entry.Component += firstComponent;
+            entry.FirstObject += firstObject;
+            entry.FirstComponent += firstComponent;
+            _out._setters.push_back(std::move(entry));
+        }
+    }
+
+    void ReadFields(const Todo& todo)
+    {
+        const ObjectTemplate::ComponentEntry& entry = _out._components[todo.Component];
+        _holder = entry.Object;
+        ReadInto(entry.Type->Info(), todo.Element,
+            [&](std::unique_ptr<Setter> setter) { AddSetter(std::move(setter), todo.Component); });
+    }
+
+    void AddSetter(std::unique_ptr<Setter> setter, int component)
+    {
+        _out._setters.push_back({ std::move(setter), component, 0, 0 });
+    }
+
+    // Attributes give single values, elements lists and records.
+    template <class Take> void ReadInto(const ComponentInfo& info, pugi::xml_node element, const Take& take)
+    {
+        _element = element;
+        const auto find = [&](std::string_view name) -> const ComponentInfo::FieldType& {
+            const auto* field = info.FindField(name);
+            if (!field)
+                Fail(std::string(element.name()) + " has no field " + std::string(name));
+            return *field;
+        };
+        for (const pugi::xml_attribute attribute : element.attributes()) {
+            if (std::string_view(attribute.name()) != "enabled" || info.FindField("enabled"))
+                take(find(attribute.name()).Read(FileValue(std::string_view(attribute.value())), *this));
+        }
+        std::vector<std::string_view> done;
+        for (const pugi::xml_node inner : element.children()) {
+            if (inner.type() != pugi::node_element || std::find(done.begin(), done.end(), inner.name()) != done.end())
+                continue;
+            done.push_back(inner.name());
+            std::vector<const void*> all;
+            for (pugi::xml_node one = inner; one; one = one.next_sibling(inner.name()))
+                all.push_back(one.internal_object());
+            _element = inner;
+            take(find(inner.name()).Read(FileValue(std::move(all)), *this));
+            _element = element;
+        }
+    }
+
+    // <set field="path:Type.field" to="value"/>
+    void ReadSet(pugi::xml_node element, int object)
+    {
+        _element = element;
+        _holder = object;
+        const std::string_view field = element.attribute("field").value();
+        const size_t colon = field.rfind(':'), dot = field.rfind('.');
+        if (dot == std::string_view::npos || (colon != std::string_view::npos && dot < colon))
+            Fail("write field=\"path:Type.field\"");
+        const bool hasPath = colon != std::string_view::npos;
+        const std::string_view type = field.substr(hasPath ? colon + 1 : 0, dot - (hasPath ? colon + 1 : 0));
+        const int component = FindComponentOfType(hasPath && colon > 0 ? field.substr(0, colon) : ".", type);
+        const auto* known = _out._components[component].Type->Info().FindField(field.substr(dot + 1));
+        if (!known)
+            Fail(std::string(type) + " has no field " + std::string(field.substr(dot + 1)));
+        AddSetter(known->Read(FileValue(std::string_view(element.attribute("to").value())), *this), component);
+    }
+
+    int FindComponentOfType(std::string_view path, std::string_view type)
+    {
+        const int object = Resolve(path).first;
+        for (int i = 0; i < int(_out._components.size()); ++i) {
+            if (_out._components[i].Object == object && _out._components[i].Type->ShortName() == type)
+                return i;
+        }
+        Fail("\"" + std::string(path) + "\" has no " + std::string(type));
+    }
+
+    int FindChild(int parent, std::string_view name) const
+    {
+        for (int i = 0; i < int(_out._objects.size()); ++i) {
+            if (_out._objects[i].Parent == parent && _out._objects[i].Name == name)
+                return i;
+        }
+        return -1;
+    }
+
+    // From the object that holds the link; "/" is the file's top element.
+    std::pair<int, std::string_view> Resolve(std::string_view path) const
+    {
+        const size_t colon = path.rfind(':');
+        const std::string_view type = colon == std::string_view::npos ? std::string_view() : path.substr(colon + 1);
+        int object = path.starts_with('/') ? (_out._isScene ? -1 : 0) : _holder;
+        for (const std::string_view step : SplitDroppingEmpty(path.substr(0, colon), "/")) {
+            if (step == ".")
+                continue;
+            object = step == ".." ? (object < 0 ? -1 : _out._objects[object].Parent) : FindChild(object, step);
+            if (object < 0)
+                break;
+        }
+        if (object < 0)
+            Fail("\"" + std::string(path) + "\" leads nowhere");
+        return { object, type };
+    }
+
+    const std::string_view _text;
+    const std::string& _file;
+    ObjectTemplate& _out;
+    pugi::xml_document _document;
+    pugi::xml_node _element; // where an error is reported
+    int _holder = 0; // where links begin
+    std::vector<Todo> _todo;
+    std::vector<std::pair<pugi::xml_node, int>> _sets;
+};
+
+Asset<ObjectTemplate> ObjectTemplate::Read(std::string_view text, const std::string& file)
+{
+    auto read = MakeAsset<ObjectTemplate>();
+    ObjectFileReader(text, file, *read).Read();
+    return read;
+}

@@ -1,0 +1,149 @@
+#include "CoreTest.h"
+#include "engine/core/ComponentInfo.h"
+
+namespace {
+enum class Mood { Calm, Bright };
+
+struct Frame {
+    std::string sprite;
+    int time = 1;
+    static void Describe(ComponentInfo& info)
+    {
+        info.Field("sprite", &Frame::sprite);
+        info.Field("time", &Frame::time);
+    }
+};
+
+struct Lamp : Component {
+    static void Describe(ComponentInfo& info)
+    {
+        info.Field("mood", &Lamp::mood);
+        info.Field("size", &Lamp::size);
+        info.Field("cord", &Lamp::cord);
+        info.Field("other", &Lamp::other);
+        info.Field("frames", &Lamp::frames);
+        info.Field("reels", &Lamp::reels);
+        info.Field("onClick", &Lamp::onClick);
+        info.Handler("Turn", &Lamp::Turn);
+        info.Handler("Blink", &Lamp::Blink);
+    }
+    void OnCreated() override { seenAtCreation = cord && other; }
+    void Turn(bool on, int times) { turned = on ? times : -times; }
+    Routine Blink()
+    {
+        co_await NextFrame();
+        ++blinks;
+    }
+
+    Mood mood = Mood::Calm;
+    int size = 0;
+    Ref<SceneObject> cord;
+    Ref<Lamp> other;
+    std::vector<Frame> frames;
+    std::array<Ref<SceneObject>, 3> reels;
+    CallbackList onClick;
+    int turned = 0, blinks = 0;
+    bool seenAtCreation = false;
+};
+
+struct ObjectFileTest : CoreTest {
+    ObjectFileTest() { app.ComponentTypes.Add<Lamp>(); }
+};
+} // namespace
+
+TEST_F(ObjectFileTest, SetsFieldsLinksAndCallsBeforeTheHooks)
+{
+    SceneObject& root = Load(R"xml(
+        <object name="root" layer="common">
+            <Lamp mood="bright" size="640p" cord="bulb/cord (0)" other="bulb"
+                  onClick="bulb:Lamp.Turn(true, 3); /:Lamp.Blink; *:Lamp.Turn(false, 2)">
+                <frames sprite="a" time="3"/>
+                <frames sprite="b"/>
+                <reels>bulb</reels>
+                <reels/>
+            </Lamp>
+            <object name="bulb" at="0 270p" turn="90" active="false">
+                <Lamp other="/" cord="."/>
+                <object name="cord (0)"/>
+            </object>
+        </object>)xml");
+    Lamp& lamp = *root.GetComponent<Lamp>();
+    SceneObject& bulb = *root.Find("bulb");
+    EXPECT_TRUE(lamp.seenAtCreation);
+    EXPECT_EQ(lamp.mood, Mood::Bright);
+    EXPECT_EQ(lamp.size, 568);
+    EXPECT_EQ(lamp.cord.Get(), bulb.Find("cord (0)"));
+    EXPECT_EQ(lamp.other.Get(), bulb.GetComponent<Lamp>());
+    EXPECT_EQ(bulb.GetComponent<Lamp>()->other.Get(), &lamp);
+    EXPECT_EQ(bulb.LocalPosition(), Vector3(0, 239.625f));
+    EXPECT_FALSE(bulb.GetComponent<Lamp>()->seenAtCreation);
+    ASSERT_EQ(lamp.frames.size(), 2u);
+    EXPECT_EQ(lamp.frames[0].time * 10 + lamp.frames[1].time, 31);
+    EXPECT_EQ(lamp.reels[0].Get(), &bulb);
+    EXPECT_FALSE(lamp.reels[1]);
+
+    lamp.onClick.Run();
+    app.StepFrame();
+    EXPECT_EQ(bulb.GetComponent<Lamp>()->turned, 3); // hidden targets are called, too
+    EXPECT_EQ(lamp.turned, -2);
+    EXPECT_EQ(lamp.blinks, 1);
+}
+
+TEST_F(ObjectFileTest, FaultsNameFileAndLine)
+{
+    const std::pair<const char*, const char*> cases[] = {
+        { "<object>\n<Lump/></object>", "test.xml:2: there is no component type Lump" },
+        { "<object>\n\n<Lamp colour=\"1\"/></object>", "test.xml:3: Lamp has no field colour" },
+        { "<object><Lamp cord=\"a/b\"/></object>", "test.xml:1: \"a/b\" leads nowhere" },
+        { "<object><Lamp size=\"big\"/></object>", "test.xml:1: \"big\" is no number" },
+        { "<object><Lamp onClick=\".:Lamp.Burn\"/></object>", "test.xml:1: Lamp has no operation Burn" },
+        { "<object><Lamp", "test.xml:1: " },
+    };
+    for (const auto& [file, fault] : cases) {
+        try {
+            Load(file);
+            ADD_FAILURE() << file << " was read";
+        } catch (const std::runtime_error& error) {
+            EXPECT_TRUE(std::string(error.what()).starts_with(fault)) << error.what();
+        }
+    }
+}
+
+TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
+{
+    app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("",
+        {
+            { "ui/lamp", "xml",
+                "<object name='lamp'><Lamp size='7' cord='/'/><object name='in'><Lamp other='/'/></object></object>" },
+        })));
+    SceneObject& root = Load(R"xml(
+        <object name="two">
+            <object name="left" from="ui/lamp"/>
+            <object name="right" from="ui/lamp" at="5 0">
+                <set field="Lamp.size" to="9"/>
+                <set field="in:Lamp.mood" to="Bright"/>
+            </object>
+        </object>)xml");
+    for (const char* name : { "left", "right" }) {
+        SceneObject& one = *root.Find(name);
+        EXPECT_EQ(one.GetComponent<Lamp>()->cord.Get(), &one);
+        EXPECT_EQ(one.Find<Lamp>("in")->other.Get(), one.GetComponent<Lamp>());
+    }
+    EXPECT_EQ(root.Find<Lamp>("left")->size, 7);
+    EXPECT_EQ(root.Find<Lamp>("right")->size, 9);
+    EXPECT_EQ(root.Find<Lamp>("right/in")->mood, Mood::Bright);
+}
+
+TEST_F(ObjectFileTest, ScenesAreBuiltAtTheHeadOfTheNextFrame)
+{
+    app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("",
+        {
+            { "scenes/two", "scene.xml",
+                "<scene><object name='a'><Lamp other='/b'/></object><object name='b'><Lamp/></object></scene>" },
+        })));
+    app.LoadScene("two");
+    EXPECT_FALSE(app.FindObject("/a"));
+    app.StepFrame();
+    ASSERT_TRUE(app.FindObject("/b"));
+    EXPECT_EQ(app.FindObject("/a")->GetComponent<Lamp>()->other.Get(), app.FindObject("/b")->GetComponent<Lamp>());
+}
