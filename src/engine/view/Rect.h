@@ -1,0 +1,58 @@
+#pragma once
+#include <array>
+
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+
+// Where an object's origin lies in its rectangle.
+enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+
+// What has a size: a panel or a widget. An object carries one at most, and SceneObject::Rect points to it.
+// Measures are right at once, also on inactive objects and before anything was drawn.
+class Rect : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+    ~Rect() override;
+
+    // Whole interface units; a fraction is cut toward zero before it comes here.
+    int Width() const;
+    int Height() const;
+    void SetWidth(int width) { SetSize(width, _height); }
+    void SetHeight(int height) { SetSize(_width, height); }
+    virtual void SetSize(int width, int height);
+
+    // Multiplies downward: panels, nested panels, widgets, widgets below them.
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha);
+    float EffectiveAlpha() const;
+    // A higher one lies on top: widgets within their panel, panels within their camera.
+    int Depth() const { return _depth; }
+    void SetDepth(int depth);
+
+    Pivot GetPivot() const { return _pivot; }
+    // Keeps the rectangle where it is and moves the object.
+    void SetPivot(Pivot pivot);
+    // Keeps the object and moves the rectangle.
+    void SetRawPivot(Pivot pivot);
+
+    // Bottom-left, top-left, top-right, bottom-right.
+    std::array<Vector3, 4> LocalCorners() const;
+    std::array<Vector3, 4> WorldCorners() const;
+    // Places and sizes it in its parent's space.
+    void SetRect(float x, float y, float width, float height);
+
+    static Rect* Of(const SceneObject& object);
+
+protected:
+    void OnCreated() override;
+    // Brings the size up to date where it depends on content, such as a label's text.
+    virtual void Measure() const { }
+
+    mutable int _width = 100, _height = 100;
+    float _alpha = 1;
+    int _depth = 0;
+    Pivot _pivot = Pivot::Center;
+};
+
+// Of all widgets below an object, itself included: in world space, or relative to another object.
+Box WidgetBounds(const SceneObject& object, const SceneObject* relativeTo = nullptr, bool withInactive = false);
