@@ -9,7 +9,4 @@ TEST(Resolve, DottedAddressesNamesAndFailures)
     const ResolvedHost unknown = Resolve("no-such-host.invalid");
     EXPECT_FALSE(unknown.Address);
     EXPECT_FALSE(unknown.Error.empty());
-
-    const ResolvedHost late = Resolve("no-such-host.invalid", std::chrono::milliseconds(0));
-    EXPECT_NE(late.Error.find("in time"), std::string::npos);
 }

@@ -323,23 +323,31 @@ TEST_F(TcpSocketTest, IsBusyWhileBytesAreOnTheirWay)
     std::atomic<int> hops = 0;
     struct End {
         std::shared_ptr<TcpSocket> Socket;
-        Operation In = std::make_shared<SocketOperation>(), Out = std::make_shared<SocketOperation>();
-        uint8_t Byte = 0;
+        Operation In = std::make_shared<SocketOperation>();
+        uint8_t Received = 0, Sent = 0;
+
+        bool SendByte()
+        {
+            auto out = std::make_shared<SocketOperation>(); // the answer may come before the last send is complete
+            out->Buffer = &Sent;
+            out->Count = 1;
+            return Socket->Send(out);
+        }
     };
     End ends[2] { { second }, { far } };
     for (End& end : ends) {
-        end.In->Buffer = end.Out->Buffer = &end.Byte;
-        end.In->Count = end.Out->Count = 1;
+        end.In->Buffer = &end.Received;
+        end.In->Count = 1;
         end.In->Completed = [&](const Operation& in) {
             if (in->BytesTransferred == 0)
                 return;
             if (++hops < 2000)
-                EXPECT_TRUE(end.Socket->Send(end.Out));
+                EXPECT_TRUE(end.SendByte());
             EXPECT_TRUE(end.Socket->Receive(in));
         };
         ASSERT_TRUE(end.Socket->Receive(end.In));
     }
-    ASSERT_TRUE(second->Send(ends[0].Out));
+    ASSERT_TRUE(ends[0].SendByte());
     while (IoThreads::IsBusy())
         std::this_thread::yield();
     EXPECT_EQ(hops, 2000);
