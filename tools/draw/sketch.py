@@ -219,14 +219,15 @@ def pile(x, y, width, kinds):
         body, marks = CHIPS[kind]
         side, edge = mix(body, "#000000", 0.22), mix(marks, "#000000", 0.06)
         top = level - thick
-        parts.append(path(f"M{x - half:.1f},{top:.1f}V{level:.1f}A{half:.1f},{flat:.1f} 0 0 0 {x + half:.1f},{level:.1f}V{top:.1f}Z", side,
-                          stroke="#000000", stroke_opacity=0.2, stroke_width=0.8))
+        parts.append(path(f"M{x - half:.1f},{top:.1f}V{level:.1f}A{half:.1f},{flat:.1f} 0 0 0 {x + half:.1f},{level:.1f}V{top:.1f}Z", side))
         bands = []
         for place in (-0.68, 0, 0.68):
             sag = flat * (1 - place * place) ** 0.5
             slim = mark * (1 - 0.25 * abs(place))
-            bands.append(f"M{x + place * half - slim / 2:.1f},{top + sag:.1f}h{slim:.1f}v{thick - 0.6:.1f}h{-slim:.1f}Z")
+            bands.append(f"M{x + place * half - slim / 2:.1f},{top + sag:.1f}h{slim:.1f}v{thick:.1f}h{-slim:.1f}Z")
         parts.append(path("".join(bands), edge))
+        parts.append(path(f"M{x - half:.1f},{level:.1f}A{half:.1f},{flat:.1f} 0 0 0 {x + half:.1f},{level:.1f}", "none",
+                          stroke="#000000", stroke_opacity=0.22, stroke_width=width * 0.014))
         level = top
     body, marks = CHIPS[kinds[-1]]
     parts.append(ellipse(x, level, half, flat, mix(body, "#FFFFFF", 0.12)))
