@@ -1,0 +1,4 @@
+#include "protocol/EventMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(EventMessages);

@@ -1,0 +1,4 @@
+#include "protocol/HandRangeMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(HandRangeMessages);

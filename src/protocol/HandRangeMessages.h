@@ -1,0 +1,44 @@
+#pragma once
+#include "protocol/Message.h"
+
+// The starting hands that the player means to play: one range for each HandRangeType, "AAAKsAKo".
+
+namespace Request {
+struct LoadHandRange {
+    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_HAND_RANGE };
+};
+
+struct SaveHandRange {
+    static constexpr Binding Wire { Category::REQUEST, Command::SAVE_HAND_RANGE };
+
+    Map<Text> HandRangeList; // the one range that is saved
+
+    static void Fields(auto& self, auto&& field) { field(1, "HandRangeList", self.HandRangeList); }
+};
+} // namespace Request
+
+namespace Response {
+struct LoadHandRange {
+    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_HAND_RANGE };
+
+    int16_t Result = 0;
+    Map<Text> HandRangeList { Empty };
+
+    static void Fields(auto& self, auto&& field)
+    {
+        field(1, "Result", self.Result);
+        field(2, "HandRangeList", self.HandRangeList);
+    }
+};
+
+struct SaveHandRange {
+    static constexpr Binding Wire { Category::RESPONSE, Command::SAVE_HAND_RANGE };
+
+    int16_t Result = 0;
+
+    static void Fields(auto& self, auto&& field) { field(1, "Result", self.Result); }
+};
+} // namespace Response
+
+using HandRangeMessages =
+    MessageList<Request::LoadHandRange, Request::SaveHandRange, Response::LoadHandRange, Response::SaveHandRange>;

@@ -1,0 +1,4 @@
+#include "protocol/LoginMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(LoginMessages);

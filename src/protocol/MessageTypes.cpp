@@ -1,0 +1,34 @@
+#include "protocol/MessageTypes.h"
+#include "protocol/Messages.h"
+#include <algorithm>
+#include <unordered_map>
+
+template <class... T> std::vector<MessageType> DescribeFamily(MessageList<T...>);
+
+const std::vector<MessageType>& AllMessageTypes()
+{
+    static const auto types = [] {
+        std::vector<MessageType> all;
+        const auto add = [&](std::vector<MessageType> family) { all.insert(all.end(), family.begin(), family.end()); };
+        std::apply([&](auto... family) { (add(DescribeFamily(family)), ...); }, MessageFamilies());
+        return all;
+    }();
+    return types;
+}
+
+const MessageType* FindMessageType(uint8_t category, uint16_t command)
+{
+    static const auto byHead = [] {
+        std::unordered_map<uint32_t, const MessageType*> found;
+        for (const MessageType& type : AllMessageTypes()) {
+            if (!type.Wire)
+                continue;
+            const MessageType*& place = found[uint32_t(type.Wire->Kind) << 16 | uint32_t(type.Wire->Number)];
+            if (!place || type.Name.starts_with("Response::"))
+                place = &type;
+        }
+        return found;
+    }();
+    const auto type = byHead.find(uint32_t(category) << 16 | command);
+    return type == byHead.end() ? nullptr : type->second;
+}

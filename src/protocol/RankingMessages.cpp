@@ -1,0 +1,4 @@
+#include "protocol/RankingMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(RankingMessages);

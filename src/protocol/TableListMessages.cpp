@@ -1,0 +1,4 @@
+#include "protocol/TableListMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(TableListMessages);

@@ -1,0 +1,4 @@
+#include "protocol/TableMessages.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(TableMessages);

@@ -1,0 +1,4 @@
+#include "protocol/TableRecords.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(TableRecords);
