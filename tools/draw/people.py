@@ -46,8 +46,9 @@ PEOPLE = {
                "M27,46C26,16 74,16 73,46L76,84H62V60H38V84H24Z", "M32,46C33,38 42,36 47,29Q50,27 53,29C58,36 67,38 68,46C72,18 28,18 32,46Z"),
     "desmond": ("#C05040", "#D98070", "#5B3422", "#157A45", "#1E1512",
                 "M32,40C30,26 70,26 68,40Z", ""),
-    "safiya": ("#7F4A6E", "#A87C98", "#A86A48", "#D9B36A", "#E3BE78",
-               "M50,14C68,14 76,28 75,46C75,62 80,76 84,86H16C20,76 25,62 25,46C24,28 32,14 50,14Z", "M33,48C32,28 42,25 50,25C58,25 68,28 67,48C74,20 66,17 50,17C34,17 26,20 33,48Z"),
+    "safiya": ("#7F4A6E", "#A87C98", "#A86A48", "#E3BE78", "#E3BE78", "",
+               "M50,17C68,17 75,32 74,50C74,62 72,72 76,80C66,88 34,88 24,80C28,72 26,62 26,50C25,32 32,17 50,17Z"
+               "M50,30C40,30 35.5,37 35.5,47C35.5,58 42,65 50,65C58,65 64.5,58 64.5,47C64.5,37 60,30 50,30Z"),
 }
 
 
@@ -57,11 +58,11 @@ def person(name):
     shade = mix(skin, "#5A2010", 0.22)
     both = lambda shape: shape + tag("g", shape, transform="translate(100 0) scale(-1 1)")
     brows = "#B9B4A8" if name == "casimir" else mix(hair, "#000000", 0.25) if name != "safiya" else "#3A2018"
-    parts = [rect(0, 0, 100, 100, None, wall), circle(50, 42, 37, disc), path(behind, hair), path(SHOULDERS, clothes),
+    parts = [rect(0, 0, 100, 100, None, wall), circle(50, 42, 37, disc), path(behind, hair) if behind else "", path(SHOULDERS, clothes),
              rect(42.5, 56, 15, 20, 6, shade), path("M42,73.5L50,82L58,73.5Z", shade)]
     if name not in ("safiya", "juniper", "linnea"):
         parts.append(both(circle(32.5, 47.5, 4, skin)))
-    parts += [path(HEAD, skin), path(front, hair) if front else ""]
+    parts += [path(HEAD, skin), path(front, hair, fill_rule="evenodd") if front else ""]
     parts += [both(stroke("M39.5,41Q43,38.8 46.5,40.8", brows, 1.6)), both(circle(43.2, 45.6, 2.15, "#1B130E")),
               both(circle(38.5, 52.5, 2.8, "#E0704C", fill_opacity=0.3)), stroke("M50,46.5Q51.6,50 49.6,50.8", shade, 1.2)]
     smile = stroke("M44,55.4Q50,60.6 56,55.4", "#7E2A22", 1.7)
@@ -78,9 +79,11 @@ def person(name):
     if name == "desmond":
         parts.append(path("M33,34C33,18 38,15 50,17C62,15 67,18 67,34Z", "#2B3E66") + path("M33,28.5H67V34H33Z", ACCENT_LO)
                      + ellipse(50, 34.5, 26, 4.6, "#22325A"))
+    if name == "safiya":
+        parts.append(stroke("M36,74Q50,82 66,71M40,80Q52,86 64,80", "#C49A54", 1.6))
     if name in ("juniper", "amara"):
         parts.append(both(circle(32.3, 54, 1.8, ACCENT)))
-    return "\n".join(parts)
+    return "\n".join(filter(None, parts))
 
 
 def fox():

@@ -153,6 +153,8 @@ def panels():
     save(pill.add(rect(0, 0, 76, 76, 38, SURFACE, fill_opacity=0.94), frame(0, 0, 76, 76, 38, LINE)), "pill")
     amount = Picture(36, 34, 0, 16)
     save(amount.add(rect(0, 0, 36, 34, 17, "#061C1E", fill_opacity=0.74)), "pill_dark")
+    pot = Picture(44, 42, 0, 20)
+    save(pot.add(rect(0, 0, 44, 42, 21, "#061C1E", fill_opacity=0.74)), "pill_dark_big")
 
     bubble = Picture(40, 40, (6, 4, 6, 10), 17)
     shadow(bubble, rect(0, 0, 40, 40, 12), 3, 2.5)
