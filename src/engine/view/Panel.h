@@ -10,7 +10,7 @@ public:
     bool IsClipping() const { return _clips; }
     void SetClipping(bool clips);
     // The base region (centre and size) moved by the offset is what can be seen, in the panel's space.
-    Vector4 BaseClipRegion() const { return _clipRegion; }
+    Vector4 BaseClipRegion() const;
     void SetBaseClipRegion(Vector4 centreAndSize);
     Vector2 ClipOffset() const { return _clipOffset; }
     void SetClipOffset(Vector2 offset);
@@ -20,6 +20,8 @@ public:
     void SetOnClipMoved(std::function<void(Panel&)> handler) { _onClipMoved = std::move(handler); }
 
 private:
+    void ClipMoved();
+
     Vector4 _clipRegion; // centre x, y, width, height; without a size the panel's own
     Vector2 _clipOffset;
     bool _clips = false;

@@ -12,7 +12,6 @@ enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bott
 class Rect : public Component {
 public:
     static void Describe(ComponentInfo& info);
-    ~Rect() override;
 
     // Whole interface units; a fraction is cut toward zero before it comes here.
     int Width() const;
@@ -37,6 +36,7 @@ public:
 
     // Bottom-left, top-left, top-right, bottom-right.
     std::array<Vector3, 4> LocalCorners() const;
+    Rectangle LocalArea() const;
     std::array<Vector3, 4> WorldCorners() const;
     // Places and sizes it in its parent's space.
     void SetRect(float x, float y, float width, float height);
@@ -45,6 +45,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
     // Brings the size up to date where it depends on content, such as a label's text.
     virtual void Measure() const { }
 
@@ -52,6 +53,10 @@ protected:
     float _alpha = 1;
     int _depth = 0;
     Pivot _pivot = Pivot::Center;
+
+private:
+    friend class View;
+    int _shown = -1; // place in the view's list
 };
 
 // Of all widgets below an object, itself included: in world space, or relative to another object.

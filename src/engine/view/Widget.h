@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/view/Colours.h"
 #include "engine/view/Rect.h"
 
 class Brush;
@@ -10,8 +11,9 @@ class Widget : public Rect {
 public:
     static void Describe(ComponentInfo& info);
 
-    Colour GetColour() const { return _colour; }
-    void SetColour(Colour colour); // its alpha is the widget's
+    // Its alpha is the widget's.
+    Colour GetColour() const { return _colour.WithAlpha(_alpha); }
+    void SetColour(Colour colour);
     void SetSize(int width, int height) override;
 
     // The size that its picture asks for. A plain widget has none and stays as it is.
@@ -24,6 +26,9 @@ public:
     virtual void Paint(Brush& brush) const { }
 
 protected:
+    // In files a colour without an alpha of its own leaves the widget's.
+    void ReadColour(Colour colour);
+
     Colour _colour;
     bool _heightFollowsWidth = false; // keeps the shape when only the width is changed
 };

@@ -1,0 +1,129 @@
+#include "engine/view/View.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/App.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Panel.h"
+#include "engine/view/ScreenInfo.h"
+
+View* View::s_view = nullptr;
+
+// Less can't be told from nothing.
+static constexpr float kLeastAlpha = 0.5f / 255;
+
+View::View()
+{
+    if (s_view)
+        throw std::logic_error("there is a View already");
+    s_view = this;
+}
+
+View::~View() { s_view = nullptr; }
+
+View& View::Get()
+{
+    if (!s_view) [[unlikely]]
+        throw std::logic_error("there is no View");
+    return *s_view;
+}
+
+PixelBox PixelBox::And(const PixelBox& other) const
+{
+    return { std::max(Left, other.Left), std::max(Bottom, other.Bottom), std::min(Right, other.Right),
+        std::min(Top, other.Top) };
+}
+
+void View::Collect()
+{
+    if (_seen == App::Changes())
+        return;
+    _list.clear();
+    _panels.clear();
+    for (int layer = 0; layer < 32; ++layer)
+        _cameras[layer] = Camera::ForLayer(layer);
+
+    // What has no panel above it lies in one of its own, the size of the screen.
+    _panels.push_back({ 0, 0, { 0, 0, ScreenInfo::Width(), ScreenInfo::Height() } });
+    for (SceneObject* root : App::Get().Roots())
+        Walk(*root, { 1, 0 });
+
+    _ranks.resize(_panels.size());
+    for (uint32_t i = 0; i < _ranks.size(); ++i)
+        _ranks[i] = i;
+    std::stable_sort(
+        _ranks.begin(), _ranks.end(), [&](uint32_t a, uint32_t b) { return _panels[a].Depth < _panels[b].Depth; });
+    for (uint32_t i = 0; i < _ranks.size(); ++i)
+        _panels[_ranks[i]].Rank = i;
+
+    const std::vector<Camera*>& cameras = Camera::Active();
+    for (uint32_t i = 0; i < _list.size(); ++i) {
+        Shown& shown = _list[i];
+        const auto camera = uint64_t(std::find(cameras.begin(), cameras.end(), shown.By) - cameras.begin());
+        shown.Order |= camera << 56 | uint64_t(_panels[shown.Panel].Rank) << 40 | i;
+    }
+    // Measuring may have laid out texts anew.
+    _seen = App::Changes();
+}
+
+void View::Walk(SceneObject& object, Above above)
+{
+    if (!object.IsActiveInScene() || object.IsDestroyed())
+        return;
+    Rect* rect = static_cast<Rect*>(object.Rect);
+    Camera* camera = _cameras[object.Layer()];
+    if (rect && !rect->IsDestroyed()) {
+        above.Alpha *= rect->Alpha();
+        if (above.Alpha < kLeastAlpha)
+            return;
+        uint64_t depth = 0;
+        if (Panel* panel = ComponentCast<Panel>(rect)) {
+            if (!panel->IsEnabled())
+                return;
+            const PixelBox outer = _panels[above.Panel].Clip;
+            above.Panel = uint32_t(_panels.size());
+            _panels.push_back({ panel->Depth(), 0,
+                panel->IsClipping() && camera ? outer.And(ClipOf(*panel, *camera)) : outer });
+        } else {
+            depth = uint64_t(std::clamp(rect->Depth() + (1 << 19), 1, (1 << 20) - 1));
+        }
+        rect->_shown = -1;
+        if (camera) {
+            rect->_shown = int(_list.size());
+            _list.push_back({ rect, &object, camera, above.Alpha, above.Panel, depth << 20, !rect->IsEnabled() });
+        }
+    }
+    for (SceneObject* child : object.Children())
+        Walk(*child, above);
+}
+
+PixelBox View::ClipOf(const Panel& panel, const Camera& camera) const
+{
+    const Vector4 region = panel.FinalClipRegion();
+    const Matrix toScreen = camera.WorldToScreen() * panel.Object().World();
+    Box box;
+    for (const float x : { -0.5f, 0.5f }) {
+        for (const float y : { -0.5f, 0.5f })
+            box.Add(toScreen.Point({ region.X + x * region.Z, region.Y + y * region.W }));
+    }
+    const auto pixel = [](float place) { return int(std::lround(std::clamp(place, -1e6f, 1e6f))); };
+    return { pixel(box.Min.X), pixel(box.Min.Y), pixel(box.Max.X), pixel(box.Max.Y) };
+}
+
+const Shown* View::Find(const SceneObject& object)
+{
+    Collect();
+    if (!object.IsActiveInScene() || object.IsDestroyed())
+        return nullptr;
+    for (const SceneObject* above = &object; above; above = above->Parent()) {
+        const Rect* rect = static_cast<Rect*>(above->Rect);
+        if (!rect)
+            continue;
+        const size_t place = size_t(rect->_shown);
+        if (place >= _list.size() || _list[place].What != rect)
+            return nullptr;
+        return _list[place].IsOff && above == &object ? nullptr : &_list[place];
+    }
+    return nullptr;
+}
