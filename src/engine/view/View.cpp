@@ -83,8 +83,8 @@ void View::Walk(SceneObject& object, Above above)
                 return;
             const PixelBox outer = _panels[above.Panel].Clip;
             above.Panel = uint32_t(_panels.size());
-            _panels.push_back({ panel->Depth(), 0,
-                panel->IsClipping() && camera ? outer.And(ClipOf(*panel, *camera)) : outer });
+            _panels.push_back(
+                { panel->Depth(), 0, panel->IsClipping() && camera ? outer.And(ClipOf(*panel, *camera)) : outer });
         } else {
             depth = uint64_t(std::clamp(rect->Depth() + (1 << 19), 1, (1 << 20) - 1));
         }
