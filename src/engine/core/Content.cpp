@@ -50,24 +50,21 @@ void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>&
         setter->Apply(record, copy);
 }
 
-void FillCalls(CallbackList& list, const std::vector<FileReader::Target>& targets, const Copy& copy)
+Callback MakeCall(const FileReader::Target& target, const Copy& copy)
 {
-    for (const FileReader::Target& target : targets) {
-        Call call = target.Call->Make(copy);
-        if (target.Component >= 0) {
-            Component* component = copy.Components[target.Component];
-            list.Add(Callback(component, [component, call = std::move(call)] { call(*component); }));
-            continue;
-        }
-        list.Add(Callback([type = target.Type, call = std::move(call)] {
-            for (Component* component : App::Get().FindComponents<Component>()) {
-                if (&component->Type() == type) {
-                    call(*component);
-                    return;
-                }
-            }
-        }));
+    Call call = target.Call->Make(copy);
+    if (target.Component >= 0) {
+        Component* component = copy.Components[target.Component];
+        return Callback(component, [component, call = std::move(call)] { call(*component); });
     }
+    return Callback([type = target.Type, call = std::move(call)] {
+        for (Component* component : App::Get().FindComponents<Component>()) {
+            if (&component->Type() == type) {
+                call(*component);
+                return;
+            }
+        }
+    });
 }
 } // namespace ContentDetail
 

@@ -97,7 +97,7 @@ double ReadFloat(std::string_view text, const FileReader& reader, bool whole);
 std::vector<float> ReadFloats(std::string_view text, const FileReader& reader, size_t least, size_t most);
 const ComponentInfo& RecordInfo(void (*describe)(ComponentInfo&));
 void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>& setters, const Copy& copy);
-void FillCalls(CallbackList& list, const std::vector<FileReader::Target>& targets, const Copy& copy);
+Callback MakeCall(const FileReader::Target& target, const Copy& copy);
 } // namespace ContentDetail
 
 template <class T> typename Content<T>::Stored ReadValue(const FileValue& value, FileReader& reader)
@@ -190,7 +190,18 @@ template <> struct Content<CallbackList> {
     static Stored Read(std::string_view text, FileReader& reader) { return reader.ReadCalls(text); }
     static void Set(CallbackList& field, const Stored& targets, const Copy& copy)
     {
-        ContentDetail::FillCalls(field, targets, copy);
+        for (const FileReader::Target& target : targets)
+            field.Add(ContentDetail::MakeCall(target, copy));
+    }
+};
+
+template <class... Args> struct Content<Event<Args...>> {
+    using Stored = std::vector<FileReader::Target>;
+    static Stored Read(std::string_view text, FileReader& reader) { return reader.ReadCalls(text); }
+    static void Set(Event<Args...>& field, const Stored& targets, const Copy& copy)
+    {
+        for (const FileReader::Target& target : targets)
+            field.Add([call = ContentDetail::MakeCall(target, copy)](const Args&...) { call(); });
     }
 };
 
