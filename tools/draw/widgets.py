@@ -64,6 +64,7 @@ def badges():
         badge.add(path("M84,36H76V43Z" if flip else "M0,36H8V43Z", fold), path(ribbon, color),
                   path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2))
         save(badge, name)
+        badge.save("base/texture/game/item/atlas_item_common", name)  # the shop finds its badges beside the things on sale
 
 
 def toggles():
@@ -194,7 +195,7 @@ def progress():
 def shop():
     shape = 0, 0, 224, 246, 22
     for name, colors, edge, warm in (("pack", ("#335672", "#223B4F", "#1A2B3A"), LINE_HI, 0.34),
-                                     ("pack_once", ("#D98A26", "#B4691A", "#5E300B"), ACCENT, 0.5)):
+                                     ("chips_box_bgrookie", ("#D98A26", "#B4691A", "#5E300B"), ACCENT, 0.5)):
         pack = Picture(224, 246, (8, 4, 8, 14))
         shadow(pack, rect(*shape), 5, 4)
         clip = pack.clip("shape", rect(*shape))
