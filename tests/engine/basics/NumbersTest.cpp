@@ -1,5 +1,7 @@
 #include "engine/basics/Numbers.h"
+#include <clocale>
 #include <gtest/gtest.h>
+#include <locale>
 
 TEST(NumbersTest, ParseWholeNumbers)
 {
@@ -37,6 +39,21 @@ TEST(NumbersTest, Print)
         EXPECT_EQ(PrintNumber(value), full);
         EXPECT_EQ(PrintShort(value), brief);
     }
+}
+
+TEST(NumbersTest, TheLocaleDoesNotMatter)
+{
+    struct Comma : std::numpunct<char> {
+        char do_decimal_point() const override { return ','; }
+    };
+    const std::locale old = std::locale::global(std::locale(std::locale::classic(), new Comma));
+    const std::string oldName = setlocale(LC_ALL, nullptr);
+    setlocale(LC_ALL, "de_DE.UTF-8"); // where it is installed
+    EXPECT_EQ(PrintNumber(0.5f), "0.5");
+    EXPECT_EQ(PrintShort(0.5f), "0.5");
+    EXPECT_EQ(ParseNumber<float>("0.5"), 0.5f);
+    setlocale(LC_ALL, oldName.c_str());
+    std::locale::global(old);
 }
 
 TEST(NumbersTest, Booleans)
