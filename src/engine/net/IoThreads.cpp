@@ -3,6 +3,7 @@
 #include "engine/net/OpenSocket.h"
 #include <asio/executor_work_guard.hpp>
 #include <asio/io_context.hpp>
+#include <algorithm>
 #include <csignal>
 
 namespace {

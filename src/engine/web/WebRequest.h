@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/web/WebForm.h"
+#include <memory>
+#include <optional>
+
+class WebTransfer;
+
+// For all requests of the process.
+struct WebSettings {
+    std::string ExtraCertificate; // a PEM file that counts beside the system's, for a test server
+};
+
+struct WebOptions {
+    std::vector<std::pair<std::string, std::string>> Headers;
+    std::optional<WebForm> Form; // makes it a POST
+    std::optional<size_t> SizeLimit; // a longer body is a failure
+    bool AllowFiles = false; // "file://" with a literal path; never for an address that a server sent
+};
+
+// A GET or POST that starts at once and runs on a thread of its own, to be looked at once per frame.
+// There is no time-out, no cache and no cookie. Release, or the end of the object, cancels it.
+class WebRequest {
+public:
+    explicit WebRequest(std::string address, WebOptions options = {});
+    ~WebRequest();
+    WebRequest(const WebRequest&) = delete;
+    WebRequest& operator=(const WebRequest&) = delete;
+
+    bool IsSent() const; // the request has gone out, or has failed
+    bool IsDone() const;
+    float Progress() const; // of the body, 0 to 1
+    // Empty is success. "HTTP 404" for a refusal by the server; any other failure in words without digits, because
+    // callers look for such numbers.
+    const std::string& Error() const;
+    // Whole, and only there, when the request is done. A refusal may have one too.
+    const Bytes& Body() const;
+    std::string_view Text() const; // the body without a byte-order mark
+
+    void Release();
+
+    static void SetUp(WebSettings settings); // counts for requests started later
+    // Whether any request is under way, for tests that step frames until all is quiet.
+    static bool IsAnyRunning();
+    // Cancels everything and ends the thread, at exit. A later request starts it again.
+    static void StopAll();
+
+private:
+    std::shared_ptr<WebTransfer> _transfer;
+};
