@@ -1,9 +1,9 @@
 #include "engine/net/IoThreads.h"
 #include "engine/basics/Log.h"
 #include "engine/net/OpenSocket.h"
+#include <algorithm>
 #include <asio/executor_work_guard.hpp>
 #include <asio/io_context.hpp>
-#include <algorithm>
 #include <csignal>
 
 namespace {
