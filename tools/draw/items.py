@@ -192,7 +192,7 @@ def draw():
         picture.add(*drawing(picture)).save(FOLDER, name)
 
     for number_, piles in enumerate(PACKS, 1):
-        picture = Picture(150, 84, (2, 22, 2, 6))
+        picture = Picture(150, 84, (2, 22, 10, 10))
         for x, y, kinds in piles:
             picture.add(ellipse(x + 5, y - 5, 26, 10, "#000000", fill_opacity=0.42, filter=picture.blur(3)), pile(x, y, 46, kinds))
         picture.save(FOLDER, f"chips_{number_}")

@@ -95,7 +95,7 @@ def table():
 
 def heap(name, size, *piles):
     """Piles of chips from back to front, each as x, foot, width, kinds."""
-    picture = Picture(*size, 4)
+    picture = Picture(*size, (4, 4, 16, 14))
     for x, y, width, kinds in piles:
         picture.add(ellipse(x + width * 0.1, y - width * 0.12, width * 0.56, width * 0.22, "#000000", fill_opacity=0.42, filter=picture.blur(3)),
                     pile(x, y, width, kinds))
@@ -141,7 +141,6 @@ def tiles():
     tile("tile_mini", (224, 101), ("#3566A8", "#1B3660"), (184, 42))
     tile("banner_empty", (464, 155), ("#BF532F", "#7C3123"), (350, 60))
     tile("banner_blue", (464, 155), ("#3566A8", "#1B3660"), (350, 60))
-    tile("banner_green", (464, 155), ("#218077", "#0E4A4B"), (350, 60))
 
 
 def pictures():
@@ -164,7 +163,7 @@ def pictures():
             rect(12, 1, 68, 8, 4, "#FFD976"), suit("s", 46, 30, 20, "#9A5E0A"),
             path("M30,76H62L66,88H26Z", "#9A5226"), rect(20, 86, 52, 9, 4, "#5E2E18")).save(FOLDER, "pic_trophy")
 
-    gift = Picture(70, 66, (4, 2, 4, 8))
+    gift = Picture(70, 66, (8, 2, 8, 10))
     gift.add(ellipse(35, 64, 38, 5, "#000000", fill_opacity=0.4, filter=gift.blur(2)),
              rect(6, 24, 58, 40, 5, TEXT), rect(6, 28, 58, 5, None, "#D9CBB4"), rect(1, 14, 68, 15, 5, PAPER), rect(28, 14, 13, 50, None, "#D8412F"),
              path("M35,15C26,15 10,15 9,7C9,0 24,0 35,13C46,0 61,0 61,7C60,15 44,15 35,15Z", "#EE5A44"),

@@ -103,7 +103,7 @@ def suit(letter, x, y, size, color=None, **more):
 
 
 def letters(text, x, y, size, color, **more):
-    return tag("text", text, x=x, y=y, font_family="Lato", font_weight=900, font_size=size, fill=color,
+    return tag("text", str(text), x=x, y=y, font_family="Lato", font_weight=900, font_size=size, fill=color,
                **{"text_anchor": "middle", **more})
 
 
@@ -174,6 +174,9 @@ class Picture:
         target = CONTENT / folder / f"{name}.svg"
         target.parent.mkdir(parents=True, exist_ok=True)
         target.write_text(tag("svg", "\n", *(line + "\n" for line in lines + self._body), **words) + "\n")
+
+
+ROOM = (10, 8, 10, 18)  # padding for the shadow below a button
 
 
 def shadow(picture, shape, down=5, size=4, alpha=0.38):

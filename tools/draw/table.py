@@ -117,7 +117,7 @@ def chips():
 
 
 def low_pile(kinds, width=34, height=30):
-    picture = Picture(width, height, (5, 2, 5, 6))
+    picture = Picture(width, height, (5, 2, 11, 9))
     picture.add(ellipse(width / 2 + 2, height - 4, width * 0.56, width * 0.2, "#000000", fill_opacity=0.45, filter=picture.blur(2)),
                 pile(width / 2, height, width, kinds))
     return picture

@@ -5,7 +5,7 @@ from icons import icon
 from sketch import *
 
 FOLDER = "base/texture/ui/atlas_common"
-ROOM = (10, 8, 10, 18)  # what a button's shadow needs
+SHOP = "base/texture/ui/atlas_shop"
 
 
 def save(picture, name):
@@ -203,12 +203,12 @@ def shop():
                  group(circle(112, 86, 112, pack.glow("warm", WARM, warm, 0.6)),
                        rings(112, 86, (58, 84, 110, 136), TEXT, 1.5, stroke_opacity=0.13), clip_path=clip),
                  frame(*shape, edge))
-        save(pack, name)
+        pack.save(SHOP, name)
     for name, face, lip in ("pack_price", ACCENT, "#A8650A"), ("pack_price_once", TEXT, "#3A1D06"):
         price = Picture(40, 48, 0, (15, 14, 15, 18))
-        save(price.add(rect(0, 0, 40, 48, 14, lip), rect(0, 0, 40, 44, 14, face)), name)
+        price.add(rect(0, 0, 40, 48, 14, lip), rect(0, 0, 40, 44, 14, face)).save(SHOP, name)
     # runs over the once-per-account pack
-    save(Picture(150, 246).add(path("M64,0H112L48,246H0ZM126,0H150L86,246H62Z", "#FFFFFF", fill_opacity=0.13)), "pack_light")
+    Picture(150, 246).add(path("M64,0H112L48,246H0ZM126,0H150L86,246H62Z", "#FFFFFF", fill_opacity=0.13)).save(SHOP, "pack_light")
 
 
 def plaques():
