@@ -24,7 +24,9 @@ struct SocketOperation {
     size_t Offset = 0;
     size_t Count = 0; // at least 1
     std::shared_ptr<SocketOwner> Owner;
-    Completion Completed; // runs on an I/O thread; may change and post this record again
+    // Runs on an I/O thread; may change and post this record again. Copied for each operation, which allocates nothing
+    // when it captures no more than two plain pointers.
+    Completion Completed;
 
     // Known when the operation is complete.
     SocketError Error = SocketError::Success;
