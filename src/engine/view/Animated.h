@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// A component that moves by itself: stepped once a frame, before OnFrame, while it is active and enabled.
+class Animated : public Component {
+protected:
+    virtual void OnAnimate() = 0;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // The longest time that one frame moves anything on: after a pause the motion goes on instead of being over.
+    static constexpr float kLongestStep = 0.333f;
+    // Seconds since the last frame, at most kLongestStep.
+    static float Delta(bool ignoresTimeScale);
+
+private:
+    static void StepAll();
+    int _place = -1; // in the list of what is stepped
+};
