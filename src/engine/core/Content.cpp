@@ -85,3 +85,24 @@ Vector4 Content<Vector4>::Read(std::string_view text, const FileReader& reader)
     const std::vector<float> n = ContentDetail::ReadFloats(text, reader, 4, 4);
     return { n[0], n[1], n[2], n[3] };
 }
+
+Curve Content<Curve>::Read(std::string_view text, const FileReader& reader)
+{
+    if (text == "linear")
+        return Curve::Linear();
+    if (text == "easeIn")
+        return Curve::EaseIn();
+    if (text == "easeOut")
+        return Curve::EaseOut();
+    if (text == "easeInOut")
+        return Curve::EaseInOut();
+    std::vector<CurveKey> keys;
+    for (const std::string_view key : SplitKeepingEmpty(text, ",")) {
+        std::vector<float> n = ContentDetail::ReadFloats(key, reader, 2, 4);
+        n.resize(4);
+        if (!keys.empty() && n[0] <= keys.back().Time)
+            reader.Fail("the keys of a curve stand in the order of their times");
+        keys.push_back({ n[0], n[1], n[2], n[3] });
+    }
+    return Curve(std::move(keys));
+}

@@ -97,6 +97,7 @@ double ReadFloat(std::string_view text, const FileReader& reader, bool whole);
 std::vector<float> ReadFloats(std::string_view text, const FileReader& reader, size_t least, size_t most);
 const ComponentInfo& RecordInfo(void (*describe)(ComponentInfo&));
 void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>& setters, const Copy& copy);
+void ReadRecordFile(std::string_view text, const std::string& file, const ComponentInfo& info, void* record);
 Callback MakeCall(const FileReader::Target& target, const Copy& copy);
 } // namespace ContentDetail
 
@@ -152,6 +153,12 @@ template <> struct Content<Vector3> : PlainContent<Vector3> {
 };
 template <> struct Content<Vector4> : PlainContent<Vector4> {
     static Vector4 Read(std::string_view text, const FileReader& reader);
+};
+
+// "linear", "easeIn", "easeOut", "easeInOut", or keys: "0 0, 0.6 1.1, 1 1" are times with their values. After them may
+// stand the slopes before and behind the key; without them it is level there.
+template <> struct Content<Curve> : PlainContent<Curve> {
+    static Curve Read(std::string_view text, const FileReader& reader);
 };
 
 template <> struct Content<Ref<SceneObject>> {
@@ -254,3 +261,9 @@ template <class T, size_t N> struct Content<std::array<T, N>> {
             Content<T>::Set(field[i], stored[i], copy);
     }
 };
+
+// Fills a record from a file whose one element holds its fields. Throws with file and line.
+template <ContentDetail::Record T> void ReadRecordFile(std::string_view text, const std::string& file, T& record)
+{
+    ContentDetail::ReadRecordFile(text, file, ContentDetail::RecordInfo(&T::Describe), &record);
+}

@@ -58,10 +58,12 @@ Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up)
 Quaternion Quaternion::Slerp(Quaternion a, Quaternion b, float share)
 {
     float dot = a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;
-    if (dot < 0) {
+    // Of a half turn's two ways, rounding must not pick one now and the other then.
+    if (dot < -1e-5f) {
         b = { -b.X, -b.Y, -b.Z, -b.W };
         dot = -dot;
     }
+    dot = std::max(dot, 0.0f);
     float fromPart = 1 - share, toPart = share;
     if (dot < 0.9995f) {
         const float angle = std::acos(dot), sine = std::sin(angle);

@@ -48,7 +48,8 @@ struct Vector3 {
     static Vector3 Scale(Vector3 a, Vector3 b) { return { a.X * b.X, a.Y * b.Y, a.Z * b.Z }; }
 };
 
-template <class T> T Lerp(T from, T to, float share) { return from + (to - from) * share; }
+// Exact at both ends.
+template <class T> T Lerp(T from, T to, float share) { return share == 1 ? to : from + (to - from) * share; }
 
 struct Vector4 {
     float X = 0, Y = 0, Z = 0, W = 0;

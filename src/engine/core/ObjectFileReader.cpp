@@ -42,6 +42,12 @@ public:
             ReadSet(element, object);
     }
 
+    // The fields of a file that holds no objects.
+    std::vector<std::shared_ptr<const Setter>> ReadRoot(const ComponentInfo& info)
+    {
+        return ReadRecord(info, _document.document_element().internal_object());
+    }
+
     [[noreturn]] void Fail(const std::string& what) const override
     {
         throw std::runtime_error(Place(_element.offset_debug()) + what);
@@ -342,4 +348,12 @@ Asset<ObjectTemplate> ObjectTemplate::Read(std::string_view text, const std::str
     auto read = MakeAsset<ObjectTemplate>();
     ObjectFileReader(text, file, *read).Read();
     return read;
+}
+
+void ContentDetail::ReadRecordFile(
+    std::string_view text, const std::string& file, const ComponentInfo& info, void* record)
+{
+    ObjectTemplate none; // a record by itself has nothing to link to
+    ObjectFileReader reader(text, file, none);
+    ApplyRecord(record, reader.ReadRoot(info), {});
 }

@@ -5,7 +5,7 @@
 namespace {
 std::vector<Animated*> s_moving; // gaps are closed after each frame's steps
 bool s_listens = false;
-}
+} // namespace
 
 void Animated::OnEnabled()
 {
@@ -24,8 +24,10 @@ void Animated::OnDisabled()
     _place = -1;
 }
 
-float Animated::Delta(bool ignoresTimeScale)
+float Animated::Delta(bool ignoresTimeScale, uint32_t beginFrame)
 {
+    if (beginFrame == App::Get().FrameNumber())
+        return 0;
     return ignoresTimeScale ? std::min(Clock::UnscaledDelta(), kLongestStep) : Clock::GameDelta();
 }
 

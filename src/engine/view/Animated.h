@@ -11,8 +11,8 @@ protected:
 
     // The longest time that one frame moves anything on: after a pause the motion goes on instead of being over.
     static constexpr float kLongestStep = 0.333f;
-    // Seconds since the last frame, at most kLongestStep.
-    static float Delta(bool ignoresTimeScale);
+    // Seconds since the last frame, at most kLongestStep. None in the frame in which the motion began.
+    static float Delta(bool ignoresTimeScale, uint32_t beginFrame = 0);
 
 private:
     static void StepAll();

@@ -57,7 +57,7 @@ void Tween::Complete()
 
 void Tween::OnAnimate()
 {
-    float step = _restFrame == App::Get().FrameNumber() ? 0 : Delta(IgnoresTimeScale);
+    float step = Delta(IgnoresTimeScale, _restFrame);
     if (!_started) {
         _waited += step;
         if (_waited < Delay - kNear) {

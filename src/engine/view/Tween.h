@@ -1,9 +1,7 @@
 #pragma once
 #include "engine/core/Callbacks.h"
-#include "engine/core/Maths.h"
+#include "engine/core/SceneObject.h"
 #include "engine/view/Animated.h"
-
-class SceneObject;
 
 enum class TweenStyle { Once, Loop, PingPong };
 
@@ -64,7 +62,7 @@ private:
 
 template <class T> T& Tween::Begin(SceneObject& object, float duration)
 {
-    T& tween = object.template GetOrAddComponent<T>();
+    T& tween = object.GetOrAddComponent<T>();
     tween.Duration = duration;
     tween.Rewind();
     tween.PlayForward();

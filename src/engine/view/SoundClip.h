@@ -1,0 +1,41 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Asset.h"
+
+class AssetLibrary;
+
+// A sound's decoded samples; the mixer's thread may still play them when the clip is gone.
+struct Samples {
+    int Rate = 44100; // a second
+    int Channels = 1; // 1 or 2, which alternate
+    std::vector<int16_t> Values;
+
+    size_t Count() const { return Values.size() / size_t(Channels); }
+    float Seconds() const { return float(Count()) / float(Rate); }
+    // None when the bytes are no sound in this format, or an absurdly long one.
+    static std::shared_ptr<const Samples> FromOgg(const std::string& bytes);
+    static std::shared_ptr<const Samples> FromWav(const std::string& bytes);
+};
+
+class SoundClip final : public AssetObject {
+public:
+    static constexpr AssetKind Kind = AssetKind::Sound;
+    explicit SoundClip(std::shared_ptr<const Samples> samples)
+        : _samples(std::move(samples))
+    {
+    }
+    // So that the library loads .ogg and .wav files.
+    static void AddReaders(AssetLibrary& assets);
+
+    AssetKind GetKind() const override { return Kind; }
+    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t); }
+    float Seconds() const { return _samples->Seconds(); }
+    const std::shared_ptr<const Samples>& GetSamples() const { return _samples; }
+
+private:
+    std::shared_ptr<const Samples> _samples;
+};
