@@ -3,9 +3,23 @@
 #include "engine/core/ComponentType.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ClipPlayer.h"
+#include "engine/view/FlickGesture.h"
+#include "engine/view/PanGesture.h"
 #include "engine/view/Panel.h"
+#include "engine/view/ProgressBar.h"
+#include "engine/view/RowList.h"
+#include "engine/view/ScrollArea.h"
+#include "engine/view/ScrollHandle.h"
+#include "engine/view/Slider.h"
 #include "engine/view/SoundListener.h"
 #include "engine/view/SoundManager.h"
+#include "engine/view/TapGesture.h"
+#include "engine/view/TextField.h"
+#include "engine/view/Toggle.h"
+#include "engine/view/ToggleGroup.h"
+#include "engine/view/TouchBox.h"
+#include "engine/view/TouchEvents.h"
+#include "engine/view/TouchLayer.h"
 #include "engine/view/TweenTrigger.h"
 #include "engine/view/Tweens.h"
 #include "engine/view/UIRoot.h"
@@ -14,9 +28,24 @@
 void RegisterView(Types& types)
 {
     types.Add<Camera>();
-    types.Add<UIRoot>();
     types.Add<Panel>();
+    types.Add<UIRoot>();
     types.Add<Widget>();
+
+    types.Add<TouchBox>();
+    types.Add<TouchEvents>();
+    types.Add<Toggle>();
+    types.Add<ToggleGroup>();
+    types.Add<ProgressBar>();
+    types.Add<Slider>();
+    types.Add<TextField>();
+    types.Add<ScrollArea>();
+    types.Add<ScrollHandle>();
+    types.Add<RowList>();
+    types.Add<TouchLayer>();
+    types.Add<FlickGesture>();
+    types.Add<PanGesture>();
+    types.Add<TapGesture>();
 
     types.Add<TweenPosition>();
     types.Add<TweenRotation>();

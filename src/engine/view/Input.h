@@ -1,0 +1,90 @@
+#pragma once
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "engine/core/Entity.h"
+#include "engine/core/Maths.h"
+#include "engine/view/TouchBox.h"
+
+class TouchReceiver;
+union SDL_Event;
+
+// The one road from the window's events to widgets, gestures and text fields; players and scripts take it alike.
+// Events wait for the next frame's input step. What per-frame code asks here stays the same for the whole frame.
+class Input {
+public:
+    Input();
+    ~Input();
+    Input(const Input&) = delete;
+    static Input& Get();
+
+    // Takes what concerns it and ignores the rest. Frees the text of SDL_TEXTEDITING_EXT.
+    void Feed(const SDL_Event& event);
+
+    // --- the touch: the mouse or the first finger on the screen
+    bool IsPressed() const { return Main().Pressed; } // in this frame
+    bool IsReleased() const { return Main().Released; } // in this frame
+    bool IsHeld() const { return Main().Held; }
+    Vector2 Position() const { return Main().Position; } // pixels from the bottom-left corner
+    // Where it last met something, in the world.
+    Vector3 WorldPosition() const { return _worldPosition; }
+    TouchBox* LastHit() const { return _lastHit.Get(); }
+    SceneObject* PressedObject() const { return Main().Object.Get(); }
+    SceneObject* ObjectUnder() const { return Main().Under.Get(); }
+    // The one pressed last.
+    SceneObject* SelectedObject() const { return _selected.Get(); }
+    void Select(SceneObject* object);
+
+    // The back key, or Escape; true for one frame.
+    bool IsBackReleased() const { return _backReleased; }
+
+    // The press that is being told of becomes something else, such as scrolling, and is no click any more.
+    void TakePress();
+
+private:
+    struct Touch {
+        int64_t Finger;
+        Vector2 Position, Start;
+        bool Held = false, Pressed = false, Released = false;
+        bool Taken = false;
+        Ref<SceneObject> Object; // the pressed one
+        Ref<SceneObject> Under;
+    };
+    enum class Kind { Move, Press, Release, LetGo, Key, BackReleased, Text, Composition };
+    struct Happening {
+        Kind What;
+        int64_t Finger = 0;
+        Vector2 Position;
+        int Key = 0; // an SDL key, or the caret's place in a composition
+        bool WithControl = false;
+        std::string Text;
+    };
+
+    void Wait(Happening happening);
+    void OnFrame();
+    bool IsTooEarly(const Happening& happening) const;
+    void Handle(const Happening& happening);
+    void Press(Touch& touch);
+    void Move(Touch& touch, Vector2 way);
+    void Release(Touch& touch);
+    void Click(SceneObject& object);
+    void Hover(SceneObject* object);
+    void LookUnder(Touch& touch);
+    // None for a finger that does not lie on the screen.
+    int IndexOf(int64_t finger) const;
+    const Touch& Main() const { return _touches[_told]; }
+
+    static Input* s_input;
+
+    std::deque<Happening> _waiting;
+    std::vector<Touch> _touches; // the main one is always there
+    size_t _told = 0; // whose events are being handed on; otherwise the main touch
+    Ref<SceneObject> _selected, _hovered, _clicked;
+    double _clickTime = 0;
+    Ref<TouchBox> _lastHit;
+    Vector3 _worldPosition;
+    uint64_t _seenChanges = ~0ull; // what lies under the main touch was looked up then ...
+    Vector2 _seenPosition; // ... and there
+    bool _backReleased = false;
+};

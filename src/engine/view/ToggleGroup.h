@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/core/Component.h"
+
+class Toggle;
+
+// Of the toggles below it, hidden ones included, one at most is on.
+class ToggleGroup : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+
+    // May the player switch the last one off? Code always may.
+    bool CanBeNone() const { return _canBeNone; }
+    void SwitchOthersOff(const Toggle& chosen) const;
+
+private:
+    bool _canBeNone = false;
+};

@@ -1,0 +1,201 @@
+#include <SDL.h>
+
+#include "TouchTest.h"
+#include "engine/view/Panel.h"
+#include "engine/view/TouchBox.h"
+#include "engine/view/TouchReceiver.h"
+#include "engine/view/Widget.h"
+
+namespace {
+// Writes down what it is told.
+struct Witness : Component, TouchReceiver {
+    void OnPress(bool pressed) override { log += pressed ? "press " : "release "; }
+    void OnBeforeClick() override { log += "before "; }
+    void OnClick() override { log += "click "; }
+    void OnDoubleClick() override { log += "double "; }
+    void OnHover(bool over) override { log += over ? "in " : "out "; }
+    void OnSelect(bool selected) override { log += selected ? "select " : "deselect "; }
+    void OnDragOver() override { log += "over "; }
+    std::string Take() { return std::exchange(log, {}); }
+    std::string log;
+};
+
+struct PickingTest : TouchTest {
+    void SendMouse(uint32_t type, Vector2 place)
+    {
+        SDL_Event event {};
+        event.type = type;
+        if (type == SDL_MOUSEMOTION) {
+            event.motion.x = int(place.X);
+            event.motion.y = int(640 - place.Y);
+        } else {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = int(place.X);
+            event.button.y = int(640 - place.Y);
+        }
+        input.Feed(event);
+    }
+};
+} // namespace
+
+TEST_F(PickingTest, TheTopmostBoxThatCanBeSeenTakesTheTouch)
+{
+    SceneObject& top = Load(R"(
+        <object name="top">
+          <object name="low"><Widget width="200" height="200" depth="1"/><TouchBox/></object>
+          <object name="high"><Widget width="100" height="100" depth="2"/><TouchBox/></object>
+          <object name="popup"><Panel depth="5"/>
+            <object name="shield"><Widget width="60" height="60" depth="-3"/><TouchBox/></object>
+          </object>
+          <object name="holder" at="300 0"><Widget depth="7"/>
+            <object name="bare"><TouchBox size="40 40"/></object>
+          </object>
+          <object name="beside" at="300 0"><Widget width="300" depth="6"/><TouchBox/></object>
+          <object name="window" at="-300 0"><Panel clips="true" clipRegion="0 0 100 100"/>
+            <object name="row"><Widget width="300" height="30"/><TouchBox/></object>
+          </object>
+        </object>)");
+    const auto set = [&](const char* path, const auto& change) { change(*Rect::Of(*top.Find(path))); };
+
+    struct Case {
+        const char* What;
+        float X, Y;
+        const char* Hit;
+        std::function<void()> Before;
+    };
+    const Case cases[] = {
+        { "the panel's depth goes before the widget's", 0, 0, "shield", {} },
+        { "the widget's depth", 40, 0, "high", {} },
+        { "outside of it", 70, 0, "low", {} },
+        { "nothing", 0, 200, "", {} },
+        { "a box without a widget takes the depth of the nearest above", 300, 0, "bare", {} },
+        { "clipped in", -300, 0, "row", {} },
+        { "clipped out", -360, 0, "", {} },
+        { "a transparent widget", 0, 0, "high", [&] { set("popup/shield", [](Rect& r) { r.SetAlpha(0); }); } },
+        { "visible again", 0, 0, "shield", [&] { set("popup/shield", [](Rect& r) { r.SetAlpha(1); }); } },
+        { "a transparent panel", 0, 0, "high", [&] { set("popup", [](Rect& r) { r.SetAlpha(0); }); } },
+        { "a disabled panel", 0, 0, "high",
+            [&] {
+                set("popup", [](Rect& r) {
+                    r.SetAlpha(1);
+                    r.SetEnabled(false);
+                });
+            } },
+        { "a disabled widget", 0, 0, "low", [&] { set("high", [](Rect& r) { r.SetEnabled(false); }); } },
+        { "an inactive object", 0, 0, "", [&] { top.Find("low")->SetActive(false); } },
+        { "scaled to nothing", 300, 0, "beside", [&] { top.Find("holder")->SetLocalScale({}); } },
+        { "turned by 90 degrees", 300, 100, "beside",
+            [&] {
+                top.Find("beside")->SetLocalEuler({ 0, 0, 90 });
+            } },
+    };
+    for (const Case& one : cases) {
+        if (one.Before)
+            one.Before();
+        EXPECT_EQ(NameAt(one.X, one.Y), one.Hit) << one.What;
+    }
+}
+
+// A cover of four boxes leaves a gap for the control below, which belongs to another root and camera.
+TEST_F(PickingTest, ATouchBetweenTheBoxesOfOneRootGoesOnToTheOthers)
+{
+    Load(R"(<object name="control"><Widget width="50" height="50"/><TouchBox/></object>)");
+    SceneObject& cover = Load(R"(
+        <object name="tutorial" layer="tutorial"><UIRoot/>
+          <object name="camera"><Camera layers="tutorial" order="5"/></object>
+          <object name="cover"><Widget width="1136" height="640"/><TouchBox/></object>
+        </object>)",
+        nullptr);
+    EXPECT_EQ(NameAt(0, 0), "cover");
+
+    SceneObject& screen = *cover.Find("cover");
+    screen.GetComponent<TouchBox>()->Destroy();
+    const std::pair<Vector2, Vector2> boxes[] = {
+        { { -568, 30 }, { 568, 320 } },
+        { { -568, -320 }, { 568, -30 } },
+        { { -568, -30 }, { -30, 30 } },
+        { { 30, -30 }, { 568, 30 } },
+    };
+    for (const auto& [least, most] : boxes) {
+        TouchBox& box = screen.AddComponent<TouchBox>();
+        box.SetCentre((least + most) * 0.5f);
+        box.SetSize(most - least);
+    }
+    EXPECT_EQ(NameAt(0, 0), "control"); // at once, in the same frame
+    EXPECT_EQ(NameAt(0, 100), "cover");
+    EXPECT_EQ(NameAt(-40, 0), "cover");
+}
+
+TEST_F(PickingTest, TellsAnObjectWhatHappensToIt)
+{
+    SceneObject& both = Load(R"(
+        <object>
+          <object name="a" at="-100 0"><Widget/><TouchBox/></object>
+          <object name="b" at="100 0"><Widget/><TouchBox/></object>
+        </object>)");
+    SceneObject &a = *both.Find("a"), &b = *both.Find("b");
+    Witness& left = a.AddComponent<Witness>();
+    Witness& right = b.AddComponent<Witness>();
+
+    finger.Tap(a);
+    EXPECT_EQ(left.Take(), "select press release before click ");
+    finger.Tap(a);
+    EXPECT_EQ(left.Take(), "press release before click double ");
+    finger.Tap(a); // a third tap begins anew
+    EXPECT_EQ(left.Take(), "press release before click ");
+
+    // The release comes back to where the press was; sliding off is no click.
+    finger.Drag(finger.PlaceOf(a), finger.PlaceOf(b));
+    EXPECT_EQ(left.Take(), "press release ");
+    EXPECT_EQ(right.Take(), "over ");
+    EXPECT_EQ(input.SelectedObject(), &a);
+
+    // Also when the object was hidden meanwhile.
+    finger.Press(finger.PlaceOf(b));
+    app.StepFrame();
+    b.SetActive(false);
+    finger.Release();
+    app.StepFrame();
+    EXPECT_EQ(left.Take(), "deselect ");
+    EXPECT_EQ(right.Take(), "select press release ");
+}
+
+TEST_F(PickingTest, TheMouseHovers)
+{
+    SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");
+    Witness& witness = a.AddComponent<Witness>();
+    SendMouse(SDL_MOUSEMOTION, At(0, 0));
+    app.StepFrame();
+    EXPECT_EQ(witness.Take(), "in ");
+    SendMouse(SDL_MOUSEBUTTONDOWN, At(0, 0));
+    SendMouse(SDL_MOUSEBUTTONUP, At(0, 0));
+    app.StepFrame();
+    app.StepFrame();
+    EXPECT_EQ(witness.Take(), "select press release before click ");
+    a.SetLocalPosition({ 300, 0 }); // it moves away from under the mouse
+    app.StepFrame();
+    EXPECT_EQ(witness.Take(), "out ");
+}
+
+// What a frame's code asks is the same all through the frame, and a tap within one frame is seen by it.
+TEST_F(PickingTest, PerFrameCodeSeesPressAndRelease)
+{
+    SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");
+    finger.Press(At(10, 5));
+    finger.Release();
+    app.StepFrame();
+    EXPECT_TRUE(input.IsPressed() && input.IsHeld() && !input.IsReleased());
+    EXPECT_EQ(input.Position(), At(10, 5));
+    EXPECT_EQ(input.LastHit(), a.GetComponent<TouchBox>());
+    EXPECT_EQ(input.PressedObject(), &a);
+    EXPECT_NEAR(a.ToLocal(input.WorldPosition()).X, 10, 0.01);
+    app.StepFrame();
+    EXPECT_TRUE(!input.IsPressed() && !input.IsHeld() && input.IsReleased());
+    app.StepFrame();
+    EXPECT_FALSE(input.IsReleased());
+
+    finger.PressKey(SDLK_AC_BACK);
+    EXPECT_TRUE(input.IsBackReleased());
+    app.StepFrame();
+    EXPECT_FALSE(input.IsBackReleased());
+}
