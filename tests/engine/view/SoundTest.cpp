@@ -157,3 +157,25 @@ TEST_F(SoundTest, ReadsAWave)
     EXPECT_GT(samples->Values[1], 32000);
     EXPECT_LT(samples->Values[2], -32000);
 }
+
+TEST_F(SoundTest, TheGamesSoundsLoadAndItsLoopsJoin)
+{
+    SoundClip::AddReaders(app.Assets);
+    app.Assets.AddBuiltIn(Bundle::FromFolder("content/base/sound"));
+    const std::vector<Asset<AssetObject>> sounds = app.Assets.LoadAll("", AssetKind::Sound);
+    EXPECT_GE(sounds.size(), 21u);
+    for (const Asset<AssetObject>& sound : sounds) {
+        SCOPED_TRACE(sound->Name());
+        const std::vector<int16_t>& values = AssetCast<SoundClip>(sound)->GetSamples()->Values;
+        const auto [lowest, highest] = std::minmax_element(values.begin(), values.end());
+        EXPECT_GT(*highest, 2000);
+        EXPECT_LT(std::max(-*lowest, int(*highest)), 32767) << "it is cut off at full loudness";
+    }
+    for (const auto& [folder, name] : { std::pair("", "reel_music"), { "bgm", "main_bgm" } }) {
+        SCOPED_TRACE(name);
+        const auto loop = AssetCast<SoundClip>(app.Assets.Load(folder, name, AssetKind::Sound));
+        ASSERT_TRUE(loop);
+        const std::vector<int16_t>& values = loop->GetSamples()->Values;
+        EXPECT_LT(std::abs(values.front() - values[values.size() - size_t(loop->GetSamples()->Channels)]), 1200);
+    }
+}
