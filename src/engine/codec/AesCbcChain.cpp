@@ -21,9 +21,18 @@ AesCbcChain::AesCbcChain(Direction direction, ByteView key, ByteView vector)
 
 Bytes AesCbcChain::Run(ByteView body)
 {
-    _context.Restart(_vector.data());
-    Bytes result = _context.Run(body);
-    const ByteView cipher = _direction == Direction::Encrypt ? result : body;
-    std::copy(cipher.end() - kBlock, cipher.end(), _vector.begin());
+    Bytes result(body.size() + kBlock);
+    result.resize(Run(body, result.data()));
     return result;
+}
+
+size_t AesCbcChain::Run(ByteView body, uint8_t* output)
+{
+    _context.Restart(_vector.data());
+    if (_direction == Direction::Decrypt && body.size() >= kBlock)
+        std::copy(body.end() - kBlock, body.end(), _vector.begin()); // the output may overwrite it
+    const size_t length = _context.Run(body, output);
+    if (_direction == Direction::Encrypt)
+        std::copy_n(output + length - kBlock, kBlock, _vector.begin());
+    return length;
 }

@@ -14,6 +14,8 @@ public:
 
     // The next body. Throws on a wrong length or padding; the chain is broken then.
     Bytes Run(ByteView body);
+    // Into memory with room for one block more than the body, which may be the body's own. Returns the length.
+    size_t Run(ByteView body, uint8_t* output);
 
 private:
     const Direction _direction;

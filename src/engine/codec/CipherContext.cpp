@@ -29,15 +29,18 @@ void CipherContext::Restart(const uint8_t* vector)
 
 Bytes CipherContext::Run(ByteView input)
 {
-    const size_t block = EVP_CIPHER_CTX_get_block_size(_context.get());
-    if (input.size() > size_t(std::numeric_limits<int>::max()) - block)
-        throw std::length_error("the message is too long for the cipher");
-    Bytes output(input.size() + block);
-    int length = 0, last = 0;
-    Check(
-        EVP_CipherUpdate(_context.get(), output.data(), &length, input.data(), int(input.size())), "the cipher failed");
-    Check(EVP_CipherFinal_ex(_context.get(), output.data() + length, &last),
-        "not a whole message of this cipher and key: wrong length or padding");
-    output.resize(length + last);
+    Bytes output(input.size() + EVP_MAX_BLOCK_LENGTH);
+    output.resize(Run(input, output.data()));
     return output;
+}
+
+size_t CipherContext::Run(ByteView input, uint8_t* output)
+{
+    if (input.size() > size_t(std::numeric_limits<int>::max()) - EVP_MAX_BLOCK_LENGTH)
+        throw std::length_error("the message is too long for the cipher");
+    int length = 0, last = 0;
+    Check(EVP_CipherUpdate(_context.get(), output, &length, input.data(), int(input.size())), "the cipher failed");
+    Check(EVP_CipherFinal_ex(_context.get(), output + length, &last),
+        "not a whole message of this cipher and key: wrong length or padding");
+    return size_t(length + last);
 }

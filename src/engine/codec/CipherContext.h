@@ -14,6 +14,8 @@ public:
     void Restart(const uint8_t* vector);
     // A whole message, with its padding.
     Bytes Run(ByteView input);
+    // Into memory with room for one block more than the input, which may be the input's own. Returns the length.
+    size_t Run(ByteView input, uint8_t* output);
 
 private:
     struct Free {

@@ -1,29 +1,41 @@
 #include "engine/codec/ZipReader.h"
 #include "engine/codec/ZipFormat.h"
+#include <algorithm>
 #include <stdexcept>
 #include <zlib.h>
 
 namespace {
 [[noreturn]] void Fail(const char* fault) { throw std::runtime_error(std::string("broken ZIP archive: ") + fault); }
 
-Bytes Inflate(ByteView packed, size_t size)
-{
-    z_stream stream {};
-    if (inflateInit2(&stream, -MAX_WBITS) != Z_OK)
-        throw std::runtime_error("the ZIP entry cannot be unpacked");
-    Bytes content(size + 1); // one more, to notice an entry that is longer than it says
-    stream.next_in = const_cast<uint8_t*>(packed.data());
-    stream.avail_in = uInt(packed.size());
-    stream.next_out = content.data();
-    stream.avail_out = uInt(content.size());
-    const int result = inflate(&stream, Z_FINISH);
-    const size_t real = stream.total_out;
-    inflateEnd(&stream);
-    if (result != Z_STREAM_END || real != size)
-        Fail("an entry has another size than it says, or is damaged");
-    content.resize(size);
-    return content;
-}
+// Begins again for each entry, which is quicker than beginning anew.
+class Inflater {
+public:
+    Inflater()
+    {
+        if (inflateInit2(&_stream, -MAX_WBITS) != Z_OK)
+            throw std::runtime_error("ZIP entries cannot be unpacked");
+    }
+    ~Inflater() { inflateEnd(&_stream); }
+    Inflater(const Inflater&) = delete;
+
+    void Run(ByteView packed, std::span<uint8_t> content)
+    {
+        uint8_t nothing;
+        inflateReset(&_stream);
+        _stream.next_in = const_cast<uint8_t*>(packed.data());
+        _stream.avail_in = uInt(packed.size());
+        _stream.next_out = content.empty() ? &nothing : content.data();
+        _stream.avail_out = uInt(content.size());
+        const int result = inflate(&_stream, Z_FINISH);
+        if (result == Z_BUF_ERROR && _stream.avail_out == 0)
+            throw std::length_error("a ZIP entry is larger than it says");
+        if (result != Z_STREAM_END || _stream.avail_out > 0)
+            Fail("an entry has another size than it says, or is damaged");
+    }
+
+private:
+    z_stream _stream {};
+};
 } // namespace
 
 ZipReader::ZipReader(ByteView archive)
@@ -68,6 +80,13 @@ Bytes ZipReader::Read(const Entry& entry, size_t limit) const
 {
     if (entry.Size > limit)
         throw std::length_error("a ZIP entry is larger than allowed");
+    Bytes content(entry.Size);
+    Read(entry, content);
+    return content;
+}
+
+void ZipReader::Read(const Entry& entry, std::span<uint8_t> content) const
+{
     if (entry.Offset > _archive.size() || Number(entry.Offset, 4) != kZipEntry)
         Fail("an entry is not where the directory says");
     const size_t start = entry.Offset + kZipEntryLength + Number(entry.Offset + 26, 2) + Number(entry.Offset + 28, 2);
@@ -75,16 +94,15 @@ Bytes ZipReader::Read(const Entry& entry, size_t limit) const
         Fail("cut short");
 
     const ByteView packed = _archive.subspan(start, entry.PackedSize);
-    Bytes content;
+    thread_local Inflater inflater;
     if (entry.Method == kZipDeflated)
-        content = Inflate(packed, entry.Size);
-    else if (entry.Method == kZipStored && entry.Size == entry.PackedSize)
-        content.assign(packed.begin(), packed.end());
+        inflater.Run(packed, content);
+    else if (entry.Method == kZipStored && content.size() == packed.size())
+        std::copy(packed.begin(), packed.end(), content.begin());
     else
         Fail("an entry is packed in an unknown way");
     if (crc32_z(0, content.data(), content.size()) != entry.Crc)
         Fail("an entry's checksum is wrong");
-    return content;
 }
 
 // Little-endian.

@@ -21,6 +21,8 @@ public:
     const std::vector<Entry>& Entries() const { return _entries; }
     // Throws when the entry is, or says it is, larger than the limit.
     Bytes Read(const Entry& entry, size_t limit) const;
+    // Into memory of the declared size. An entry that is larger than it says throws std::length_error.
+    void Read(const Entry& entry, std::span<uint8_t> content) const;
 
 private:
     uint64_t Number(size_t offset, int length) const;

@@ -1,24 +1,11 @@
 #include "engine/core/ComponentType.h"
 
-#include <cxxabi.h>
-
-#include <cstdlib>
-
+#include "engine/basics/TypeName.h"
 #include "engine/core/ComponentInfo.h"
-
-static std::string PrintedName(const std::type_info& type)
-{
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
-    std::string printed = name ? name.get() : type.name();
-    for (size_t i; (i = printed.find("::")) != std::string::npos;)
-        printed.replace(i, 2, ".");
-    return printed;
-}
 
 ComponentType::ComponentType(const std::type_info& type, Component* (*make)(), void (*describe)(ComponentInfo&))
     : _make(make)
-    , _info(std::make_shared<ComponentInfo>(PrintedName(type)))
+    , _info(std::make_shared<ComponentInfo>(TypeName(type)))
 {
     describe(*_info);
     _fullName = _info->FullName();

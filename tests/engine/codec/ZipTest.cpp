@@ -49,7 +49,7 @@ TEST(ZipReaderTest, KeepsToTheLimit)
     archive[size + 1] = archive[size + 2] = 0;
     const ZipReader liar(archive);
     ASSERT_EQ(liar.Entries()[0].Size, 16u);
-    EXPECT_THROW(liar.Read(liar.Entries()[0], 99'999), std::runtime_error);
+    EXPECT_THROW(liar.Read(liar.Entries()[0], 99'999), std::length_error);
 }
 
 TEST(ZipReaderTest, SurvivesDamage)

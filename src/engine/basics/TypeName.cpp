@@ -1,0 +1,14 @@
+#include "engine/basics/TypeName.h"
+#include <cstdlib>
+#include <cxxabi.h>
+#include <memory>
+
+std::string TypeName(const std::type_info& type)
+{
+    const std::unique_ptr<char, decltype(&std::free)> name(
+        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    std::string printed = name ? name.get() : type.name();
+    for (size_t i; (i = printed.find("::")) != std::string::npos;)
+        printed.replace(i, 2, ".");
+    return printed;
+}

@@ -1,0 +1,65 @@
+#include "net/ConnectSession.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/net/Resolve.h"
+#include "net/TcpServer.h"
+
+namespace Kuv::Net {
+ConnectSession::ConnectSession(const std::shared_ptr<TcpServer>& server, CmdCategory category, std::string name)
+    : AcceptSession(server, category)
+    , SessionName(std::move(name))
+    , _connect(std::make_shared<SocketOperation>())
+{
+    _socket = std::make_shared<TcpSocket>();
+    _connect->Completed = [this](const Operation& operation) {
+        Complete(static_cast<Completion>(&ConnectSession::ConnectionComplete), NLogO::ConnectComplete, operation);
+    };
+}
+
+bool ConnectSession::BeginConnect(const std::string& remote, int port)
+{
+    try {
+        const ResolvedHost host = Resolve(remote);
+        if (!host.Address)
+            throw std::runtime_error(host.Error);
+        if (port < 0 || port > 65535)
+            throw std::out_of_range("no such port");
+        _connect->RemoteEndPoint = { *host.Address, uint16_t(port) };
+        _netState = NetState::Connecting;
+        if (!Post(&TcpSocket::Connect, _connect))
+            throw std::runtime_error("the socket is closed");
+        return true;
+    } catch (const std::exception& failure) {
+        _netState = NetState::Idle;
+        L::O().G(LogLevel::ERROR,
+            LogCollator() + NLogS(NLogS::Session, ToString()) + NLogV(failure)
+                + NLogO(NLogO::BeginConncet, failure.what())
+                + NLogO(NLogO::Server, remote + ":" + std::to_string(port)));
+        return false;
+    }
+}
+
+void ConnectSession::ConnectionComplete(const SocketOperation& operation)
+{
+    if (operation.Error == SocketError::Success && Open(NetState::Connecting, operation.RemoteEndPoint))
+        return;
+    const SocketError error = operation.Error;
+    const bool isUsual = error == SocketError::ConnectionRefused || error == SocketError::NetworkUnreachable
+        || error == SocketError::HostUnreachable;
+    const std::string address = operation.RemoteEndPoint.ToText();
+    L::O().G(isUsual ? LogLevel::DEBUG : LogLevel::INFO,
+        LogCollator() + NLogS(NLogS::Session, ToString()) + NLogV(NLogV::ConnectFail, ToText(error))
+            + NLogO(NLogO::Address, address) + NLogX("LastOperation", EnumName(operation.LastOperation)));
+    _netState = NetState::Idle;
+    if (const auto server = _server.lock())
+        server->ConnectFailed(std::static_pointer_cast<ConnectSession>(shared_from_this()), address);
+}
+
+void ConnectSession::Abandon()
+{
+    NetState connecting = NetState::Connecting;
+    if (_netState.compare_exchange_strong(connecting, NetState::Disconnecting))
+        _socket->Close(); // which completes the connect
+    else
+        Disconnect();
+}
+} // namespace Kuv::Net

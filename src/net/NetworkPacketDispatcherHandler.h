@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "net/HoldemRecvPacket.h"
+#include <map>
+
+// Gives each received command of a link to its handler, on the main thread. A number has one handler in the whole
+// client, the first that was registered.
+//
+//   dispatcher.RegisterDispatcher(&OnJoinGame);                     void OnJoinGame(const Response::JoinGame& message)
+//   dispatcher.RegisterDispatcher(this, &GameLogin::OnServerInfo);  skipped once the target is destroyed
+class NetworkPacketDispatcherHandler : public Component {
+public:
+    template <class T> void RegisterDispatcher(void (*handler)(const T& message)) { Register<T>(handler); }
+    template <class C, class T> void RegisterDispatcher(C* target, void (C::*method)(const T& message))
+    {
+        Register<T>(Delegate<T>(target, method));
+    }
+    void RegisterDispatcher(uint32_t command, Kuv::Net::NetCommand::Handler packetDispatcher);
+    void UnregisterDispatch(uint32_t command);
+    void UnregisterDispatch(Command command) { UnregisterDispatch(uint32_t(command)); }
+
+private:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    template <class T> void Register(Delegate<T> handler)
+    {
+        RegisterDispatcher(
+            uint32_t(T::Wire.Number), [handler = std::move(handler)](const Kuv::Net::NetCommand& command) {
+                handler(HoldemRecvPacket<T>::Parse(command));
+            });
+    }
+    void Dispatch(const Kuv::Net::NetCommand& command);
+
+    // Shared, for a handler may unregister itself.
+    std::map<uint32_t, std::shared_ptr<const Kuv::Net::NetCommand::Handler>> _dispatcherTable;
+};

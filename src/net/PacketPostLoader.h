@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/codec/AesCbcChain.h"
+#include "net/BodyPool.h"
+#include "net/KuvCommonHead.h"
+#include "net/MemoryStreamEx.h"
+#include <stdexcept>
+
+namespace Kuv::Net {
+// A body that cannot be unpacked, though nothing is wrong with the packets that follow.
+struct UnpackError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+// One that no honest server sends.
+struct BadBodyError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Takes received bodies out of a session's stream.
+class PacketPostLoader {
+public:
+    // Reads the body that belongs to the head, decrypts and unpacks it as the flags say, into a buffer from the pool,
+    // and puts its length into the head. Anything thrown but UnpackError means that no later packet can be trusted.
+    static Bytes Load(KuvCommonHead& head, Common::MemoryStreamEx& stream, AesCbcChain* decryptor, BodyPool& bodies);
+
+private:
+    static Bytes Uncompress(KuvCommonHead& head, ByteView archive, BodyPool& bodies);
+};
+} // namespace Kuv::Net

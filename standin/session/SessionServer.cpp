@@ -1,0 +1,76 @@
+#include "standin/session/SessionServer.h"
+#include "engine/basics/Random.h"
+#include "net/PacketPostLoader.h"
+
+using namespace Kuv::Net;
+
+namespace {
+constexpr int kMostClients = 64;
+constexpr int kBufferSize = 65536;
+
+template <class... Args>
+void Call(const std::function<void(Args...)>& handler, const std::type_identity_t<Args>&... args)
+{
+    if (handler)
+        handler(args...);
+}
+} // namespace
+
+SessionServer::SessionServer(Events events, uint16_t port, CmdCategory category)
+    : _state(std::make_shared<State>())
+    , _server(std::make_shared<TcpServer>(category, port, kMostClients, kBufferSize, kBufferSize))
+{
+    _state->Handlers = std::move(events);
+    _server->OnAccept.Add([state = _state](int, const auto& session) { Greet(*state, ClientSession(session)); });
+    _server->OnReceive.Add([state = _state](int, const auto& session) { Receive(*state, session); });
+    _server->OnDisconnect.Add([state = _state](int, const auto& session) {
+        const std::lock_guard lock(state->Lock);
+        Call(state->Handlers.Closed, ClientSession(session));
+    });
+    if (!_server->Start())
+        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+}
+
+SessionServer::~SessionServer()
+{
+    {
+        const std::lock_guard lock(_state->Lock);
+        _state->Handlers = {};
+    }
+    _server->Stop();
+}
+
+void SessionServer::Greet(State& state, const ClientSession& client)
+{
+    Random random;
+    client.ShakeHands(uint16_t(random.Range(0, 65536)), uint16_t(random.Range(0, 65536)));
+    const std::lock_guard lock(state.Lock);
+    Call(state.Handlers.Connected, client);
+}
+
+void SessionServer::Receive(State& state, const std::shared_ptr<AcceptSession>& session)
+{
+    const std::lock_guard lock(state.Lock);
+    while (TakePacket(state, session)) { }
+}
+
+bool SessionServer::TakePacket(State& state, const std::shared_ptr<AcceptSession>& session)
+{
+    KuvCommonHead::Wire bytes;
+    if (session->State() != NetState::Connected || session->RecvStream.ReadableData() < bytes.size())
+        return false;
+    session->RecvStream.Read(bytes);
+    NetCommand packet;
+    packet.Header = KuvCommonHead(bytes);
+    packet.Unique = session->SID;
+    if (session->RecvStream.ReadableData() < packet.Header.BodyLength) {
+        session->RecvStream.ReadBackSeek(bytes.size());
+        return false;
+    }
+    if (session->GetRecvSeq() != packet.Header.Seq)
+        throw std::runtime_error("a packet of another sequence"); // which closes the session
+    packet.Param = PacketPostLoader::Load(packet.Header, session->RecvStream, session->GetDecryptor(), state.Bodies);
+    Call(state.Handlers.Received, ClientSession(session), packet);
+    state.Bodies.Release(std::move(packet.Param), packet.Header.BodyLength);
+    return true;
+}
