@@ -4,9 +4,12 @@
 #include <stdexcept>
 
 #include "engine/core/App.h"
+#include "engine/view/Brush.h"
 #include "engine/view/Camera.h"
+#include "engine/view/GlyphTexture.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/Widget.h"
 
 View* View::s_view = nullptr;
 
@@ -20,19 +23,17 @@ View::View()
     s_view = this;
 }
 
-View::~View() { s_view = nullptr; }
+View::~View()
+{
+    GlyphTexture::Reset();
+    s_view = nullptr;
+}
 
 View& View::Get()
 {
     if (!s_view) [[unlikely]]
         throw std::logic_error("there is no View");
     return *s_view;
-}
-
-PixelBox PixelBox::And(const PixelBox& other) const
-{
-    return { std::max(Left, other.Left), std::max(Bottom, other.Bottom), std::min(Right, other.Right),
-        std::min(Top, other.Top) };
 }
 
 void View::Collect()
@@ -91,7 +92,7 @@ void View::Walk(SceneObject& object, Above above)
         rect->_shown = -1;
         if (camera) {
             rect->_shown = int(_list.size());
-            _list.push_back({ rect, &object, camera, above.Alpha, above.Panel, depth << 20, !rect->IsEnabled() });
+            _list.push_back({ rect, &object, camera, above.Alpha, above.Panel, depth << 20, !rect->IsEnabled(), depth == 0 });
         }
     }
     for (SceneObject* child : object.Children())
@@ -109,6 +110,40 @@ PixelBox View::ClipOf(const Panel& panel, const Camera& camera) const
     }
     const auto pixel = [](float place) { return int(std::lround(std::clamp(place, -1e6f, 1e6f))); };
     return { pixel(box.Min.X), pixel(box.Min.Y), pixel(box.Max.X), pixel(box.Max.Y) };
+}
+
+bool View::Paint(Canvas& canvas)
+{
+    if (_painted == App::Changes())
+        return false;
+    Collect();
+    _sorted.clear();
+    for (uint32_t i = 0; i < _list.size(); ++i) {
+        if (!_list[i].IsOff && !_list[i].IsPanel)
+            _sorted.emplace_back(_list[i].Order, i);
+    }
+    std::sort(_sorted.begin(), _sorted.end());
+
+    bool needsAnother = false;
+    do {
+        canvas.Begin(ScreenInfo::Width(), ScreenInfo::Height());
+        const Camera* camera = nullptr;
+        Matrix toScreen;
+        for (const auto& [order, place] : _sorted) {
+            const Shown& shown = _list[place];
+            if (std::exchange(camera, shown.By) != shown.By)
+                toScreen = camera->WorldToScreen();
+            const Matrix toPixels = toScreen * shown.Object->World();
+            Brush brush { canvas, Clip(shown), shown.Alpha, needsAnother, toPixels.Origin.XY(), toPixels.Right.XY(),
+                toPixels.Up.XY() };
+            static_cast<Widget*>(shown.What)->Paint(brush);
+        }
+    } while (GlyphTexture::Get().HasRestarted());
+    const bool isNew = canvas.End();
+    // New letters count as changes, but not of what is shown.
+    _seen = App::Changes();
+    _painted = needsAnother ? ~0ull : _seen;
+    return isNew;
 }
 
 const Shown* View::Find(const SceneObject& object)

@@ -3,24 +3,13 @@
 #include <vector>
 
 #include "engine/core/Maths.h"
+#include "engine/view/PixelBox.h"
 
 class Camera;
+class Canvas;
 class Panel;
 class Rect;
 class SceneObject;
-
-// An upright part of the screen, in whole pixels from the bottom-left corner.
-struct PixelBox {
-    int Left = 0, Bottom = 0, Right = 0, Top = 0;
-
-    bool IsEmpty() const { return Right <= Left || Top <= Bottom; }
-    bool Contains(Vector2 pixel) const
-    {
-        return pixel.X >= float(Left) && pixel.Y >= float(Bottom) && pixel.X < float(Right) && pixel.Y < float(Top);
-    }
-    PixelBox And(const PixelBox& other) const;
-    bool operator==(const PixelBox&) const = default;
-};
 
 // A panel or widget that is in the picture, with all that lies above it worked in.
 struct Shown {
@@ -31,6 +20,7 @@ struct Shown {
     uint32_t Panel; // place of its panel's clip
     uint64_t Order; // the higher one lies on top: camera, panel, widget's depth, place in the tree
     bool IsOff; // a disabled widget: neither drawn nor touched itself
+    bool IsPanel;
 };
 
 // What can be seen now, and in which order. The picture is made from it, and touches go by it.
@@ -45,6 +35,9 @@ public:
     void Collect();
     // In the order of the tree.
     const std::vector<Shown>& List() const { return _list; }
+
+    // Makes the frame's picture; false when it would be the last one, at once when nothing has changed.
+    bool Paint(Canvas& canvas);
 
     // Where an object stands: the place of its own panel or widget, without one that of the nearest above. None when it
     // can't be seen or touched.
@@ -71,6 +64,7 @@ private:
     std::vector<Shown> _list;
     std::vector<PanelPlace> _panels;
     std::vector<uint32_t> _ranks;
+    std::vector<std::pair<uint64_t, uint32_t>> _sorted; // what is drawn: order and place in the list
     Camera* _cameras[32] = {}; // by layer
-    uint64_t _seen = ~0ull; // the number of changes that the list shows
+    uint64_t _seen = ~0ull, _painted = ~0ull; // the numbers of changes that list and picture show
 };

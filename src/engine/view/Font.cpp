@@ -1,0 +1,150 @@
+#include "engine/view/Font.h"
+
+#include <stdexcept>
+
+#include "engine/basics/Text.h"
+#include "engine/core/App.h"
+#include "engine/view/FontFace.h"
+
+static constexpr std::string_view kBuiltIn = "Font/Lato-Bold", kFallback = "base/font/NotoSansCJK-Bold";
+
+static std::string s_language;
+
+Asset<Font> Font::Read(std::string file)
+{
+    auto font = MakeAsset<Font>();
+    font->_file = std::move(file);
+    try {
+        const int count = FontFace::Count(font->_file);
+        for (int i = 0; i < std::min(count, 4); ++i)
+            font->_faces.push_back(std::make_unique<FontFace>(font->_file, i));
+    } catch (const std::runtime_error&) {
+        return nullptr;
+    }
+    if (font->_faces.empty())
+        return nullptr;
+    font->_isBitmap = font->_faces[0]->IsBitmap();
+    return font;
+}
+
+Font::~Font() = default;
+
+Asset<Font> Font::BuiltIn() { return AssetCast<Font>(App::Get().Assets.Load({}, kBuiltIn, AssetKind::Font)); }
+
+void Font::SetLanguage(std::string_view language)
+{
+    if (s_language == language)
+        return;
+    s_language = language;
+    App::Changed();
+}
+
+const std::string& Font::Language() { return s_language; }
+
+// A collection holds Japanese, Korean, simplified and traditional Chinese, in this order.
+const FontFace& Font::OwnFace() const
+{
+    size_t face = 0;
+    if (s_language.starts_with("ko"))
+        face = 1;
+    else if (s_language.starts_with("zh"))
+        face = s_language.find("Hant") != std::string::npos || s_language.ends_with("TW") ? 3 : 2;
+    return *_faces[std::min(face, _faces.size() - 1)];
+}
+
+const FontFace* Font::FaceFor(char32_t letter) const
+{
+    const FontFace& own = OwnFace();
+    if (own.GlyphOf(letter) != 0 || letter < 0x80)
+        return &own;
+    const auto fallback = AssetCast<Font>(App::Get().Assets.Find(kFallback, AssetKind::Font));
+    if (fallback && fallback->OwnFace().GlyphOf(letter) != 0)
+        return &fallback->OwnFace();
+    return &own;
+}
+
+bool Font::HasGlyphs(std::string_view text) const
+{
+    for (const char32_t letter : ToCodePoints(text)) {
+        const uint32_t glyph = OwnFace().GlyphOf(letter);
+        if (glyph == 0 || OwnFace().AdvanceOf(glyph) <= 0)
+            return false;
+    }
+    return true;
+}
+
+float Font::CapHeight() const { return OwnFace().CapHeight(); }
+
+// The code point at a place and its length; a broken byte stands for itself.
+static char32_t Decode(std::string_view text, size_t at, size_t& length)
+{
+    const auto byte = [&](size_t i) { return uint8_t(i < text.size() ? text[i] : 0); };
+    const uint8_t first = byte(at);
+    length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC2 ? 2 : 0;
+    char32_t letter = length <= 1 ? first : first & (0x7Fu >> length);
+    for (size_t i = 1; i < length; ++i) {
+        if ((byte(at + i) & 0xC0) != 0x80)
+            length = 0;
+        else
+            letter = letter << 6 | (byte(at + i) & 0x3F);
+    }
+    if (length > 0)
+        return letter;
+    length = 1;
+    return 0xFFFD;
+}
+
+static bool IsControl(char32_t letter)
+{
+    return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200E && letter <= 0x200F)
+        || (letter >= 0x202A && letter <= 0x202E) || (letter >= 0x2066 && letter <= 0x2069) || letter == 0xFEFF;
+}
+
+float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
+{
+    static hb_buffer_t* const buffer = hb_buffer_create();
+    // Each letter stays a glyph of its own, so that lines can be cut and carets placed anywhere.
+    static const hb_feature_t features[] = { { HB_TAG('l', 'i', 'g', 'a'), 0, 0, unsigned(-1) },
+        { HB_TAG('c', 'l', 'i', 'g'), 0, 0, unsigned(-1) } };
+
+    float x = 0;
+    const FontFace* face = nullptr;
+    const auto flush = [&] {
+        if (!face || hb_buffer_get_length(buffer) == 0)
+            return;
+        hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+        hb_shape(face->Shaper(), buffer, features, 2);
+        unsigned count = 0;
+        const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
+        const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
+        const float em = 1 / face->UnitsPerEm();
+        for (unsigned i = 0; i < count; ++i) {
+            const float advance = float(places[i].x_advance) * em;
+            out.push_back({ face, glyphs[i].codepoint, x + float(places[i].x_offset) * em,
+                float(places[i].y_offset) * em, advance, glyphs[i].cluster });
+            x += advance;
+        }
+    };
+
+    hb_buffer_clear_contents(buffer);
+    size_t length = 0;
+    for (size_t at = 0; at < line.size(); at += length) {
+        const char32_t letter = Decode(line, at, length);
+        if (IsControl(letter))
+            continue;
+        // Marks stay with the letter that they stand on.
+        const bool isMark = (letter >= 0x300 && letter < 0x370) || letter == 0x200D || (letter >= 0xFE00 && letter < 0xFE10);
+        const FontFace* from = isMark && face ? face : FaceFor(letter);
+        if (from != face) {
+            flush();
+            hb_buffer_clear_contents(buffer);
+            face = from;
+        }
+        hb_buffer_add(buffer, letter, unsigned(at));
+    }
+    flush();
+    hb_buffer_clear_contents(buffer);
+    return x;
+}

@@ -1,0 +1,98 @@
+#include "engine/view/FontFace.h"
+
+#include <cmath>
+#include <stdexcept>
+#include <string>
+
+#include <hb-ot.h>
+
+#include FT_GLYPH_H
+#include FT_OUTLINE_H
+#include FT_STROKER_H
+#include FT_TRUETYPE_TABLES_H
+
+namespace {
+// Lives as long as the program: fonts may end after everything else.
+FT_Library Library()
+{
+    static const FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made))
+            throw std::runtime_error("FreeType doesn't start");
+        return made;
+    }();
+    return library;
+}
+
+FT_Face Open(std::string_view file, int index)
+{
+    FT_Face face = nullptr;
+    FT_New_Memory_Face(Library(), reinterpret_cast<const FT_Byte*>(file.data()), FT_Long(file.size()), index, &face);
+    return face;
+}
+} // namespace
+
+int FontFace::Count(std::string_view file)
+{
+    const FT_Face face = Open(file, -1);
+    const int count = face ? int(face->num_faces) : 0;
+    FT_Done_Face(face);
+    return count;
+}
+
+FontFace::FontFace(std::string_view file, int index)
+    : _face(Open(file, index))
+{
+    static int last = 0;
+    _number = ++last;
+    if (!_face)
+        throw std::runtime_error("the font has no face " + std::to_string(index));
+    hb_blob_t* blob =
+        hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    hb_face_t* shape = hb_face_create(blob, unsigned(index));
+    _shaper = hb_font_create(shape);
+    _unitsPerEm = float(hb_face_get_upem(shape));
+    hb_face_destroy(shape);
+    hb_blob_destroy(blob);
+    const auto* measures = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(_face, FT_SFNT_OS2));
+    if (measures && measures->version >= 2 && measures->sCapHeight > 0)
+        _capHeight = float(measures->sCapHeight) / _unitsPerEm;
+}
+
+FontFace::~FontFace()
+{
+    hb_font_destroy(_shaper);
+    FT_Done_Face(_face);
+}
+
+float FontFace::AdvanceOf(uint32_t glyph) const { return float(hb_font_get_glyph_h_advance(_shaper, glyph)) / _unitsPerEm; }
+
+FontFace::Image FontFace::Draw(uint32_t glyph, float pixels, int quarters, float outline) const
+{
+    Image image;
+    FT_Glyph drawn = nullptr;
+    FT_Set_Char_Size(_face, 0, FT_F26Dot6(std::lround(pixels * 64)), 72, 72);
+    if (FT_Load_Glyph(_face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(_face->glyph, &drawn))
+        return image;
+    if (outline > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(Library(), &stroker);
+        FT_Stroker_Set(stroker, FT_Fixed(outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&drawn, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    FT_Vector shift { quarters * 16, 0 };
+    if (FT_Glyph_To_Bitmap(&drawn, FT_RENDER_MODE_NORMAL, &shift, true) == 0) {
+        const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(drawn);
+        image.Width = int(bitmap->bitmap.width);
+        image.Height = int(bitmap->bitmap.rows);
+        image.Left = bitmap->left;
+        image.Top = bitmap->top;
+        for (int y = 0; y < image.Height; ++y) {
+            const uint8_t* row = bitmap->bitmap.buffer + ptrdiff_t(y) * bitmap->bitmap.pitch;
+            image.Coverage.insert(image.Coverage.end(), row, row + image.Width);
+        }
+    }
+    FT_Done_Glyph(drawn);
+    return image;
+}

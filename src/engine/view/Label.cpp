@@ -1,0 +1,319 @@
+#include "engine/view/Label.h"
+
+#include "engine/core/App.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Brush.h"
+#include "engine/view/GlyphTexture.h"
+
+// Nothing smaller can be read on a phone: 20 points of the design.
+static constexpr float kLeastSize = 17.75f;
+
+void Label::Describe(ComponentInfo& info)
+{
+    Widget::Describe(info);
+    info.Field("text", &Label::_text);
+    info.Field("font", &Label::_font);
+    info.Field("size", &Label::_fontSize);
+    info.Field("align", &Label::_align);
+    info.Field("overflow", &Label::_overflow);
+    info.Field("wraps", &Label::_wraps);
+    info.Field("markup", &Label::_markup);
+    info.Field("lineHeight", &Label::_lineHeight);
+    info.Field("outline", &Label::_outline);
+    info.Field("outlineColour", &Label::_outlineColour);
+    info.Field("bottomColour", &Label::_bottomColour);
+}
+
+void Label::SetText(std::string text)
+{
+    if (_text == text)
+        return;
+    _text = std::move(text);
+    _layoutWidth = -1;
+    App::Changed();
+}
+
+void Label::SetFont(const Asset<Font>& font)
+{
+    if (_font == font)
+        return;
+    _font = font;
+    _layoutWidth = -1;
+    App::Changed();
+}
+
+const Asset<Font>& Label::GetFont() const
+{
+    static const Asset<Font> none;
+    if (_font)
+        return _font;
+    GlyphTexture& glyphs = GlyphTexture::Get();
+    if (!glyphs.BuiltInFont)
+        glyphs.BuiltInFont = Font::BuiltIn();
+    return glyphs.BuiltInFont ? glyphs.BuiltInFont : none;
+}
+
+void Label::SetFontSize(float size)
+{
+    if (_fontSize == size)
+        return;
+    _fontSize = size;
+    _layoutWidth = -1;
+    App::Changed();
+}
+
+const TextLayout& Label::Layout() const
+{
+    const bool grows = _overflow == Overflow::Grow;
+    if (_layoutWidth == _width && (grows || _layoutHeight == _height) && _layoutLanguage == Font::Language())
+        return _layout;
+    _layoutWidth = _width;
+    _layoutHeight = _height;
+    _layoutLanguage = Font::Language();
+
+    _layout.Glyphs.clear();
+    _layout.Lines.clear();
+    _layout.Marks.clear();
+    _layout.Size = _fontSize;
+    const Asset<Font>& font = GetFont();
+    if (!font)
+        return _layout;
+    std::string plain;
+    if (_markup)
+        plain = _layout.ReadMarkup(_text);
+    const std::string& text = _markup ? plain : _text;
+    const auto width = float(_width), height = float(_height);
+    const bool wraps = _wraps || grows;
+    const auto lay = [&] { _layout.Make(*font, text, wraps ? width / _layout.Size : 0); };
+    lay();
+    if (grows) {
+        _grownHeight = int(std::ceil(float(_layout.Lines.size()) * _lineHeight * _fontSize - 0.01f));
+        return _layout;
+    }
+    if (_overflow != Overflow::Shrink)
+        return _layout;
+
+    const auto tooWide = [&] { return _layout.Width() * _layout.Size / (width + 0.01f); };
+    const auto linesThatFit = [&] { return std::max(size_t(height / (_lineHeight * _layout.Size) + 0.05f), size_t(1)); };
+    const float least = std::min(_fontSize, kLeastSize);
+    if (!wraps && tooWide() > 1)
+        _layout.Size = std::max(std::floor(_fontSize / tooWide() * 8) / 8, least);
+    while (wraps && _layout.Size > least && (tooWide() > 1 || _layout.Lines.size() > linesThatFit())) {
+        _layout.Size = std::max(_layout.Size - 0.5f, least);
+        lay();
+    }
+    if (_layout.Size > least)
+        return _layout;
+    if (wraps && _layout.Lines.size() > linesThatFit()) {
+        TextLayout::Line& last = _layout.Lines[linesThatFit() - 1];
+        _layout.Lines.resize(linesThatFit());
+        _layout.Shorten(*font, last, width / _layout.Size);
+    }
+    for (TextLayout::Line& line : _layout.Lines) {
+        if (line.Width * _layout.Size > width + 0.01f)
+            _layout.Shorten(*font, line, width / _layout.Size);
+    }
+    return _layout;
+}
+
+void Label::Measure() const
+{
+    if (_overflow != Overflow::Grow)
+        return;
+    Layout();
+    _height = _grownHeight;
+}
+
+Vector2 Label::PrintedSize() const
+{
+    const TextLayout& layout = Layout();
+    if (_text.empty())
+        return {};
+    const auto whole = [](float size) { return std::ceil(size - 0.001f); };
+    return { whole(layout.Width() * layout.Size), whole(float(layout.Lines.size()) * _lineHeight * layout.Size) };
+}
+
+std::string Label::Wrap(const std::string& text) const
+{
+    const Asset<Font>& font = GetFont();
+    if (!font)
+        return text;
+    TextLayout layout;
+    layout.Make(*font, text, float(_width) / _fontSize);
+    std::string wrapped;
+    for (const TextLayout::Line& line : layout.Lines) {
+        std::string_view part = std::string_view(text).substr(line.FirstLetter, line.EndLetter - line.FirstLetter);
+        if (&line != &layout.Lines.back()) {
+            while (part.ends_with(' '))
+                part.remove_suffix(1);
+            wrapped.append(part).push_back('\n');
+        } else {
+            wrapped.append(part);
+        }
+    }
+    return wrapped;
+}
+
+// The baseline's beginning. A text begins where its label's origin is: at the top, in the middle or at the bottom.
+Vector2 Label::LineStart(const TextLayout& layout, const TextLayout::Line& line) const
+{
+    const Rectangle area = LocalArea();
+    const float lineHeight = _lineHeight * layout.Size, block = lineHeight * float(layout.Lines.size());
+    const float above = float(int(_pivot) / 3) / 2 * (area.Height - block);
+    const auto index = float(&line - layout.Lines.data());
+    const float middle = area.Y + area.Height - above - (index + 0.5f) * lineHeight;
+    const float free = area.Width - line.Width * layout.Size;
+    return { area.X + free * float(int(_align)) / 2, middle - GetFont()->CapHeight() / 2 * layout.Size };
+}
+
+Vector2 Label::PlaceOf(size_t letter) const
+{
+    const TextLayout& layout = Layout();
+    for (const TextLayout::Line& line : layout.Lines) {
+        if (letter > line.EndLetter || (letter == line.EndLetter && &line != &layout.Lines.back()
+                && (&line)[1].FirstLetter == letter))
+            continue;
+        float x = line.Width;
+        for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
+            if (layout.Glyphs[i].Letter >= letter) {
+                x = layout.Glyphs[i].X;
+                break;
+            }
+            x = layout.Glyphs[i].X + layout.Glyphs[i].Advance;
+        }
+        return LineStart(layout, line) + Vector2 { x * layout.Size, 0 };
+    }
+    return {};
+}
+
+size_t Label::LetterAt(Vector2 point) const
+{
+    const TextLayout& layout = Layout();
+    const TextLayout::Line* nearest = nullptr;
+    for (const TextLayout::Line& line : layout.Lines) {
+        const float top = LineStart(layout, line).Y + layout.Size;
+        if (!nearest || point.Y < top)
+            nearest = &line;
+    }
+    if (!nearest)
+        return 0;
+    const float x = (point.X - LineStart(layout, *nearest).X) / layout.Size;
+    for (size_t i = nearest->FirstGlyph; i < nearest->EndGlyph; ++i) {
+        if (x < layout.Glyphs[i].X + layout.Glyphs[i].Advance / 2)
+            return layout.Glyphs[i].Letter;
+    }
+    return nearest->EndLetter;
+}
+
+void Label::Paint(Brush& brush) const
+{
+    const TextLayout& layout = Layout();
+    const float pixels = layout.Size * brush.Scale();
+    if (layout.Glyphs.empty() || pixels < 0.5f)
+        return;
+    // While it grows or shrinks, the letters of its last resting size are stretched.
+    if (_glyphPixels == 0 || pixels == _lastPixels)
+        _glyphPixels = pixels;
+    else if (pixels != _glyphPixels)
+        brush.NeedsAnother = true;
+    _lastPixels = pixels;
+
+    if (_outline > 0)
+        PaintGlyphs(brush, layout, _outline * _glyphPixels / layout.Size);
+    PaintGlyphs(brush, layout, 0);
+}
+
+void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) const
+{
+    GlyphTexture& glyphs = GlyphTexture::Get();
+    DrawState state = brush.State(glyphs.Picture());
+    const float stretch = _lastPixels / _glyphPixels, pixels = _lastPixels, units = layout.Size / pixels;
+    const bool isUpright = brush.IsUpright() && brush.Right.X > 0 && brush.Up.Y > 0;
+    if (_overflow == Overflow::Clip && isUpright) {
+        const Rectangle area = LocalArea();
+        const Vector2 low = brush.ToPixels(area.X, area.Y),
+                      high = brush.ToPixels(area.X + area.Width, area.Y + area.Height);
+        state.Clip = state.Clip.And({ int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)),
+            int(std::ceil(high.Y)) });
+    }
+
+    uint32_t top = 0, bottom = 0;
+    const auto setColour = [&](Colour colour, Colour below) {
+        top = brush.Tint(colour);
+        bottom = brush.Tint(below);
+    };
+    const bool isGraded = _bottomColour.A > 0 && outline == 0;
+    if (outline > 0)
+        setColour(_outlineColour, _outlineColour);
+    else
+        setColour(_colour, isGraded ? _bottomColour : _colour);
+    const float capitals = GetFont()->CapHeight() * pixels;
+    // Between the two colours, at a height above the baseline.
+    const auto tintAt = [&](float height) {
+        if (!isGraded)
+            return top;
+        const float share = std::clamp(height / capitals, 0.0f, 1.0f);
+        uint32_t mixed = 0;
+        for (int shift = 0; shift < 32; shift += 8)
+            mixed |= uint32_t(Lerp(float(bottom >> shift & 255), float(top >> shift & 255), share) + 0.5f) << shift;
+        return mixed;
+    };
+
+    size_t nextMark = 0;
+    bool isStruck = false;
+    for (const TextLayout::Line& line : layout.Lines) {
+        const Vector2 start = LineStart(layout, line);
+        Vector2 origin = brush.ToPixels(start.X, start.Y);
+        if (isUpright)
+            origin.Y = std::round(origin.Y);
+        // Places from here on are pixels from the line's start.
+        const auto put = [&](float left, float low, float right, float high, const GlyphTexture::Slot& slot) {
+            Vertex* quad = brush.Target.Quads(state);
+            for (int corner = 0; corner < 4; ++corner) {
+                const float x = corner >= 2 ? right : left, y = corner == 1 || corner == 2 ? high : low;
+                Vector2 place { origin.X + x, origin.Y + y };
+                if (!isUpright)
+                    place = brush.ToPixels(start.X + x * units, start.Y + y * units);
+                quad[corner] = { place.X, place.Y, corner >= 2 ? slot.U1 : slot.U0,
+                    corner == 1 || corner == 2 ? slot.V0 : slot.V1, tintAt(y), 0, 0 };
+            }
+        };
+        float struckFrom = -1;
+        const auto strike = [&](float end) {
+            const Vector2 white = glyphs.White();
+            if (struckFrom >= 0 && outline == 0)
+                put(struckFrom, capitals * 0.42f, end, capitals * 0.42f + std::max(std::round(pixels / 12), 1.0f),
+                    { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
+            struckFrom = -1;
+        };
+        for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
+            const Glyph& glyph = layout.Glyphs[i];
+            for (; nextMark < layout.Marks.size() && layout.Marks[nextMark].FromLetter <= glyph.Letter; ++nextMark) {
+                const TextLayout::Mark& mark = layout.Marks[nextMark];
+                if (isStruck && !mark.IsStruck)
+                    strike(glyph.X * pixels);
+                isStruck = mark.IsStruck;
+                if (outline == 0 && mark.HasColour)
+                    setColour(mark.Tint, mark.Tint);
+                else if (outline == 0)
+                    setColour(_colour, isGraded ? _bottomColour : _colour);
+            }
+            if (isStruck && struckFrom < 0)
+                struckFrom = glyph.X * pixels;
+            float x = glyph.X * pixels;
+            int quarters = 0;
+            if (isUpright && stretch == 1) {
+                const float place = std::round((origin.X + x) * 4) / 4;
+                quarters = int((place - std::floor(place)) * 4);
+                x = std::floor(place) - origin.X;
+            }
+            const GlyphTexture::Slot& slot = glyphs.Find(*glyph.From, glyph.Id, _glyphPixels, quarters, outline);
+            if (slot.Width > 0) {
+                const float left = x + slot.Left * stretch, high = glyph.Y * pixels + slot.Top * stretch;
+                put(left, high - slot.Height * stretch, left + slot.Width * stretch, high, slot);
+            }
+        }
+        if (isStruck && line.EndGlyph > line.FirstGlyph)
+            strike(line.Width * pixels);
+    }
+}

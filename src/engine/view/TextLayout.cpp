@@ -1,0 +1,137 @@
+#include "engine/view/TextLayout.h"
+
+#include <algorithm>
+
+#include "engine/basics/Text.h"
+
+float TextLayout::Width() const
+{
+    float width = 0;
+    for (const Line& line : Lines)
+        width = std::max(width, line.Width);
+    return width;
+}
+
+void TextLayout::Make(const Font& font, std::string_view text, float width)
+{
+    Glyphs.clear();
+    Lines.clear();
+    for (size_t first = 0; first <= text.size();) {
+        const size_t end = std::min(text.find('\n', first), text.size());
+        const size_t firstGlyph = Glyphs.size();
+        font.Shape(text.substr(first, end - first), Glyphs);
+        for (size_t i = firstGlyph; i < Glyphs.size(); ++i)
+            Glyphs[i].Letter += uint32_t(first);
+        BreakLine(firstGlyph, first, end, text, width);
+        first = end + 1;
+    }
+}
+
+// Chinese and Japanese have no blanks: a line may end after any of their characters.
+static bool IsIdeograph(std::string_view text, size_t at)
+{
+    const auto byte = [&](size_t i) { return uint8_t(at + i < text.size() ? text[at + i] : 0); };
+    if (byte(0) < 0xE3 || byte(0) > 0xE9)
+        return false;
+    const uint32_t letter = (byte(0) & 0x0Fu) << 12 | (byte(1) & 0x3Fu) << 6 | (byte(2) & 0x3Fu);
+    // Not before closing marks.
+    return letter >= 0x3040 && letter < 0xA000 && letter != 0x30FC;
+}
+
+// A paragraph was shaped once; lines are cut between its letters.
+void TextLayout::BreakLine(
+    size_t firstGlyph, size_t firstLetter, size_t endLetter, std::string_view text, float width)
+{
+    const size_t endGlyph = Glyphs.size();
+    size_t start = firstGlyph, startLetter = firstLetter;
+    if (width > 0) {
+        size_t lastBreak = start; // the glyph that a next line could begin with
+        for (size_t i = start; i < endGlyph; ++i) {
+            const size_t letter = Glyphs[i].Letter;
+            const bool isBlank = text[letter] == ' ';
+            if (i > start && !isBlank && (text[Glyphs[i - 1].Letter] == ' ' || IsIdeograph(text, letter)))
+                lastBreak = i;
+            // Blanks may hang over the edge.
+            if (isBlank || Glyphs[i].X + Glyphs[i].Advance - Glyphs[start].X <= width + 1e-4f || i == start)
+                continue;
+            const size_t cut = lastBreak > start ? lastBreak : i;
+            Add(start, cut, startLetter, Glyphs[cut].Letter);
+            start = lastBreak = cut;
+            startLetter = Glyphs[cut].Letter;
+        }
+    }
+    Add(start, endGlyph, startLetter, endLetter);
+
+    // Blanks at the ends of broken lines take no room.
+    for (Line& line : Lines) {
+        if (line.FirstGlyph < firstGlyph || line.EndLetter == endLetter)
+            continue;
+        for (size_t i = line.EndGlyph; i > line.FirstGlyph && text[Glyphs[i - 1].Letter] == ' '; --i)
+            line.Width = Glyphs[i - 1].X;
+    }
+}
+
+void TextLayout::Add(size_t firstGlyph, size_t endGlyph, size_t firstLetter, size_t endLetter)
+{
+    float width = 0;
+    if (firstGlyph < endGlyph) {
+        const float start = Glyphs[firstGlyph].X;
+        for (size_t i = firstGlyph; i < endGlyph; ++i)
+            Glyphs[i].X -= start;
+        width = Glyphs[endGlyph - 1].X + Glyphs[endGlyph - 1].Advance;
+    }
+    Lines.push_back({ firstGlyph, endGlyph, firstLetter, endLetter, width });
+}
+
+void TextLayout::Shorten(const Font& font, Line& line, float width)
+{
+    std::vector<Glyph> dots;
+    const float room = width - font.Shape("…", dots);
+    size_t end = line.EndGlyph;
+    while (end > line.FirstGlyph && Glyphs[end - 1].X + Glyphs[end - 1].Advance > room)
+        --end;
+    float x = end > line.FirstGlyph ? Glyphs[end - 1].X + Glyphs[end - 1].Advance : 0;
+    const size_t letter = end < line.EndGlyph ? Glyphs[end].Letter : line.EndLetter;
+    // The line moves to the end of the list, where there is room for the dots.
+    const size_t first = Glyphs.size();
+    Glyphs.reserve(first + end - line.FirstGlyph + dots.size());
+    for (size_t i = line.FirstGlyph; i < end; ++i)
+        Glyphs.push_back(Glyphs[i]);
+    for (Glyph dot : dots) {
+        dot.X += x;
+        dot.Letter = uint32_t(letter);
+        Glyphs.push_back(dot);
+    }
+    line.FirstGlyph = first;
+    line.EndGlyph = Glyphs.size();
+    line.Width = Glyphs.back().X + Glyphs.back().Advance;
+}
+
+std::string TextLayout::ReadMarkup(std::string_view text)
+{
+    std::string plain;
+    Marks.clear();
+    Mark mark {};
+    for (size_t at = 0; at < text.size(); ++at) {
+        const size_t end = text[at] == '[' ? text.find(']', at) : std::string_view::npos;
+        const std::string_view inside =
+            end == std::string_view::npos ? std::string_view() : text.substr(at + 1, end - at - 1);
+        const bool isColour = inside.size() == 6
+            && std::all_of(inside.begin(), inside.end(), [](unsigned char c) { return std::isxdigit(c); });
+        if (inside == "s" || inside == "/s") {
+            mark.IsStruck = inside == "s";
+        } else if (inside == "-") {
+            mark.HasColour = false;
+        } else if (isColour) {
+            mark.HasColour = true;
+            mark.Tint = Colour::Hex(uint32_t(std::stoul(std::string(inside), nullptr, 16)));
+        } else {
+            plain.push_back(text[at]);
+            continue;
+        }
+        mark.FromLetter = plain.size();
+        Marks.push_back(mark);
+        at = end;
+    }
+    return plain;
+}
