@@ -100,8 +100,32 @@ std::shared_ptr<const Bundle> Bundle::FromFolder(const std::string& folder, std:
                 { path.substr(0, dot), path.substr(dot + 1), 0, file.file_size(), file.path().string() });
         }
     }
-    std::sort(bundle->_entries.begin(), bundle->_entries.end(),
+    bundle->Sort();
+    return bundle;
+}
+
+void Bundle::Sort()
+{
+    std::sort(_entries.begin(), _entries.end(),
         [](const Entry& a, const Entry& b) { return a.Path != b.Path ? a.Path < b.Path : a.Ending < b.Ending; });
+}
+
+std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const std::string& folder)
+{
+    const auto bundle = std::make_shared<Bundle>();
+    bundle->_bytes = ReadFile(path);
+    if (!bundle->ReadIndex())
+        return nullptr;
+    const auto readable = FromFolder(folder);
+    for (const Entry& newer : readable->_entries) {
+        const auto isSame = [&](const Entry& old) { return old.Path == newer.Path && old.Ending == newer.Ending; };
+        const auto old = std::find_if(bundle->_entries.begin(), bundle->_entries.end(), isSame);
+        if (old != bundle->_entries.end())
+            *old = newer;
+        else if (newer.Ending.ends_with("xml"))
+            bundle->_entries.push_back(newer);
+    }
+    bundle->Sort();
     return bundle;
 }
 

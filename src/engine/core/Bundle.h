@@ -18,6 +18,8 @@ public:
 
     // None when the file is missing or isn't a whole bundle.
     static std::shared_ptr<const Bundle> Open(const std::string& path);
+    // The same with the readable files of a folder in front of the packed ones: what is being worked on.
+    static std::shared_ptr<const Bundle> OpenOver(const std::string& path, const std::string& folder);
     static std::shared_ptr<const Bundle> FromBytes(std::string bytes);
     // The files below a folder as they lie there, for development and tests.
     static std::shared_ptr<const Bundle> FromFolder(const std::string& folder, std::string name = {});
@@ -35,6 +37,7 @@ public:
 
 private:
     bool ReadIndex();
+    void Sort();
 
     std::string _name;
     std::string _bytes;

@@ -172,7 +172,9 @@ bool Canvas::End()
 
 void Canvas::SetUp()
 {
+    const std::lock_guard lock(s_forgottenLock);
     if (!std::exchange(_ready, true)) {
+        s_forgotten.clear(); // of a context that is gone
         for (size_t i = 0; i < std::size(_programs); ++i)
             _programs[i] = Link(kFragmentShaders[i]);
         std::vector<uint16_t> indices;
@@ -187,7 +189,6 @@ void Canvas::SetUp()
         const uint32_t white = 0xFFFFFFFF;
         _white = MakeTexture(1, 1, &white);
     }
-    const std::lock_guard lock(s_forgottenLock);
     glDeleteTextures(GLsizei(s_forgotten.size()), s_forgotten.data());
     s_forgotten.clear();
 }
@@ -205,7 +206,7 @@ void Canvas::Upload(const Texture& texture)
         p = { multiply(p.R), multiply(p.G), multiply(p.B), p.A };
     }
     if (texture._handle == 0 || (first == 0 && end == texture._height)) {
-        Forget(texture._handle);
+        glDeleteTextures(1, &texture._handle);
         texture._handle = MakeTexture(width, texture._height, rows.data());
     } else {
         glBindTexture(GL_TEXTURE_2D, texture._handle);

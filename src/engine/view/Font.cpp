@@ -29,6 +29,16 @@ Asset<Font> Font::Read(std::string file)
 
 Font::~Font() = default;
 
+void Font::AddReaders(AssetLibrary& assets)
+{
+    for (const char* ending : { "ttf", "otf", "ttc" }) {
+        assets.AddReader(ending, Kind, [](std::string bytes, const std::string&) -> AssetLibrary::Finish {
+            auto held = std::make_shared<std::string>(std::move(bytes));
+            return [held]() -> Asset<AssetObject> { return Read(std::move(*held)); };
+        });
+    }
+}
+
 Asset<Font> Font::BuiltIn() { return AssetCast<Font>(App::Get().Assets.Load({}, kBuiltIn, AssetKind::Font)); }
 
 void Font::SetLanguage(std::string_view language)
@@ -135,7 +145,8 @@ float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
         if (IsControl(letter))
             continue;
         // Marks stay with the letter that they stand on.
-        const bool isMark = (letter >= 0x300 && letter < 0x370) || letter == 0x200D || (letter >= 0xFE00 && letter < 0xFE10);
+        const bool isMark =
+            (letter >= 0x300 && letter < 0x370) || letter == 0x200D || (letter >= 0xFE00 && letter < 0xFE10);
         const FontFace* from = isMark && face ? face : FaceFor(letter);
         if (from != face) {
             flush();

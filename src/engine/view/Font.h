@@ -6,6 +6,7 @@
 
 #include "engine/core/Asset.h"
 
+class AssetLibrary;
 class FontFace;
 
 // A letter's picture in a line of text. Measures are in em: the same at every size and on every screen.
@@ -31,6 +32,8 @@ public:
     // "ja", "ko", "zh-Hans", "zh-Hant" or any other: characters that these languages share differ in their shapes.
     static void SetLanguage(std::string_view language);
     static const std::string& Language();
+
+    static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
     size_t MemorySize() const override { return _file.size(); }

@@ -47,8 +47,7 @@ FontFace::FontFace(std::string_view file, int index)
     _number = ++last;
     if (!_face)
         throw std::runtime_error("the font has no face " + std::to_string(index));
-    hb_blob_t* blob =
-        hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+    hb_blob_t* blob = hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
     hb_face_t* shape = hb_face_create(blob, unsigned(index));
     _shaper = hb_font_create(shape);
     _unitsPerEm = float(hb_face_get_upem(shape));
@@ -65,7 +64,10 @@ FontFace::~FontFace()
     FT_Done_Face(_face);
 }
 
-float FontFace::AdvanceOf(uint32_t glyph) const { return float(hb_font_get_glyph_h_advance(_shaper, glyph)) / _unitsPerEm; }
+float FontFace::AdvanceOf(uint32_t glyph) const
+{
+    return float(hb_font_get_glyph_h_advance(_shaper, glyph)) / _unitsPerEm;
+}
 
 FontFace::Image FontFace::Draw(uint32_t glyph, float pixels, int quarters, float outline) const
 {

@@ -94,7 +94,9 @@ const TextLayout& Label::Layout() const
         return _layout;
 
     const auto tooWide = [&] { return _layout.Width() * _layout.Size / (width + 0.01f); };
-    const auto linesThatFit = [&] { return std::max(size_t(height / (_lineHeight * _layout.Size) + 0.05f), size_t(1)); };
+    const auto linesThatFit = [&] {
+        return std::max(size_t(height / (_lineHeight * _layout.Size) + 0.05f), size_t(1));
+    };
     const float least = std::min(_fontSize, kLeastSize);
     if (!wraps && tooWide() > 1)
         _layout.Size = std::max(std::floor(_fontSize / tooWide() * 8) / 8, least);
@@ -170,8 +172,8 @@ Vector2 Label::PlaceOf(size_t letter) const
 {
     const TextLayout& layout = Layout();
     for (const TextLayout::Line& line : layout.Lines) {
-        if (letter > line.EndLetter || (letter == line.EndLetter && &line != &layout.Lines.back()
-                && (&line)[1].FirstLetter == letter))
+        if (letter > line.EndLetter
+            || (letter == line.EndLetter && &line != &layout.Lines.back() && (&line)[1].FirstLetter == letter))
             continue;
         float x = line.Width;
         for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
@@ -233,8 +235,8 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
         const Rectangle area = LocalArea();
         const Vector2 low = brush.ToPixels(area.X, area.Y),
                       high = brush.ToPixels(area.X + area.Width, area.Y + area.Height);
-        state.Clip = state.Clip.And({ int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)),
-            int(std::ceil(high.Y)) });
+        state.Clip = state.Clip.And(
+            { int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)), int(std::ceil(high.Y)) });
     }
 
     uint32_t top = 0, bottom = 0;

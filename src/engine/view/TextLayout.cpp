@@ -39,8 +39,7 @@ static bool IsIdeograph(std::string_view text, size_t at)
 }
 
 // A paragraph was shaped once; lines are cut between its letters.
-void TextLayout::BreakLine(
-    size_t firstGlyph, size_t firstLetter, size_t endLetter, std::string_view text, float width)
+void TextLayout::BreakLine(size_t firstGlyph, size_t firstLetter, size_t endLetter, std::string_view text, float width)
 {
     const size_t endGlyph = Glyphs.size();
     size_t start = firstGlyph, startLetter = firstLetter;

@@ -7,6 +7,7 @@
 #include <png.h>
 
 #include "engine/core/App.h"
+#include "engine/core/AssetLibrary.h"
 #include "engine/view/Canvas.h"
 
 static uint32_t s_lastStamp = 0;
@@ -48,21 +49,21 @@ std::span<Pixel> Texture::WriteRows(int first, int end)
     return _pixels;
 }
 
-static Asset<Texture> ReadPng(std::string_view file)
+static PixelRows ReadPng(std::string_view file)
 {
+    PixelRows rows;
     png_image image {};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size()))
-        return nullptr;
-    Asset<Texture> texture;
+        return rows;
     if (IsSane(image.width, image.height)) {
         image.format = PNG_FORMAT_RGBA;
-        texture = Texture::Create(int(image.width), int(image.height));
-        if (!png_image_finish_read(&image, nullptr, texture->Write().data(), 0, nullptr))
-            texture = nullptr;
+        rows = { int(image.width), int(image.height), std::vector<Pixel>(size_t(image.width) * image.height) };
+        if (!png_image_finish_read(&image, nullptr, rows.Pixels.data(), 0, nullptr))
+            rows = {};
     }
     png_image_free(&image);
-    return texture;
+    return rows;
 }
 
 namespace {
@@ -92,26 +93,57 @@ bool ReadJpegRows(std::string_view file, jpeg_decompress_struct& image, JpegFail
 }
 } // namespace
 
-static Asset<Texture> ReadJpeg(std::string_view file)
+static PixelRows ReadJpeg(std::string_view file)
 {
     jpeg_decompress_struct image {};
     JpegFailure failure {};
     image.err = jpeg_std_error(&failure);
     failure.error_exit = [](j_common_ptr info) { longjmp(static_cast<JpegFailure*>(info->err)->Back, 1); };
     failure.output_message = [](j_common_ptr) {};
-    std::vector<Pixel> pixels;
-    Asset<Texture> texture;
-    if (ReadJpegRows(file, image, failure, pixels)) {
-        texture = Texture::Create(int(image.output_width), int(image.output_height));
-        std::copy(pixels.begin(), pixels.end(), texture->Write().begin());
+    PixelRows rows;
+    if (ReadJpegRows(file, image, failure, rows.Pixels)) {
+        rows.Width = int(image.output_width);
+        rows.Height = int(image.output_height);
+    } else {
+        rows.Pixels.clear();
     }
     jpeg_destroy_decompress(&image);
+    return rows;
+}
+
+PixelRows DecodePicture(std::string_view file) { return file.starts_with("\xFF\xD8") ? ReadJpeg(file) : ReadPng(file); }
+
+Asset<Texture> Texture::FromRows(PixelRows rows)
+{
+    if (rows.Pixels.empty())
+        return nullptr;
+    auto texture = MakeAsset<Texture>();
+    texture->_width = rows.Width;
+    texture->_height = rows.Height;
+    texture->_pixels = std::move(rows.Pixels);
+    texture->Write();
     return texture;
 }
 
-Asset<Texture> Texture::Read(std::string_view file)
+// Packed pictures are only shown. Those drawn at one pixel a point of the design say so in their ending.
+void Texture::AddReaders(AssetLibrary& assets)
 {
-    return file.starts_with("\xFF\xD8") ? ReadJpeg(file) : ReadPng(file);
+    const auto reader = [](float pixelSize) {
+        return [pixelSize](std::string bytes, const std::string&) -> AssetLibrary::Finish {
+            auto rows = std::make_shared<PixelRows>(DecodePicture(bytes));
+            return [rows, pixelSize]() -> Asset<AssetObject> {
+                const Asset<Texture> texture = FromRows(std::move(*rows));
+                if (texture) {
+                    texture->SetPixelSize(pixelSize);
+                    texture->DropPixelsOnceDrawn();
+                }
+                return texture;
+            };
+        };
+    };
+    for (const char* ending : { "png", "jpg" })
+        assets.AddReader(ending, Kind, reader(1));
+    assets.AddReader("point.png", Kind, reader(1136.0f / 1280));
 }
 
 Asset<Texture> Texture::Resize(int width, int height) const
@@ -154,19 +186,22 @@ Asset<Texture> Texture::Resize(int width, int height) const
     return made;
 }
 
-std::string Texture::EncodePng() const
+std::string EncodePng(int width, int height, const void* pixels, bool withAlpha)
 {
     png_image image {};
     image.version = PNG_IMAGE_VERSION;
-    image.width = uint32_t(_width);
-    image.height = uint32_t(_height);
-    image.format = PNG_FORMAT_RGBA;
-    png_alloc_size_t size = 0;
-    std::string file;
-    if (!_pixels.empty() && png_image_write_to_memory(&image, nullptr, &size, 0, _pixels.data(), 0, nullptr)) {
-        file.resize(size);
-        png_image_write_to_memory(&image, file.data(), &size, 0, _pixels.data(), 0, nullptr);
-        file.resize(size);
-    }
+    image.width = uint32_t(width);
+    image.height = uint32_t(height);
+    image.format = withAlpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string file(size, '\0');
+    if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels, 0, nullptr))
+        size = 0;
+    file.resize(size);
     return file;
+}
+
+std::string Texture::EncodePng() const
+{
+    return _pixels.empty() ? std::string() : ::EncodePng(_width, _height, _pixels.data(), true);
 }

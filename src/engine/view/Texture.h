@@ -7,11 +7,22 @@
 
 #include "engine/core/Asset.h"
 
+class AssetLibrary;
+
 // One pixel: red, green, blue, alpha, as they lie in memory. Its colours are not multiplied by its alpha.
 struct Pixel {
     uint8_t R = 0, G = 0, B = 0, A = 0;
     bool operator==(const Pixel&) const = default;
 };
+
+// A decoded file, made on any thread.
+struct PixelRows {
+    int Width = 0, Height = 0;
+    std::vector<Pixel> Pixels; // from the top down; empty when the file is broken or absurdly large
+};
+PixelRows DecodePicture(std::string_view file);
+// Of pixels with three or four bytes each.
+std::string EncodePng(int width, int height, const void* pixels, bool withAlpha);
 
 // A picture in memory, which the canvas takes to the graphics chip when it is first drawn.
 class Texture final : public AssetObject {
@@ -20,10 +31,13 @@ public:
     static constexpr int kMaxSide = 4096;
 
     // From a PNG or JPEG file; none when it is broken or absurdly large.
-    static Asset<Texture> Read(std::string_view file);
+    static Asset<Texture> Read(std::string_view file) { return FromRows(DecodePicture(file)); }
+    static Asset<Texture> FromRows(PixelRows rows);
     // Clear pixels.
     static Asset<Texture> Create(int width, int height);
     ~Texture() override;
+
+    static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
     int Width() const { return _width; }

@@ -1,11 +1,14 @@
 #include "engine/view/Types.h"
 
 #include "engine/core/ComponentType.h"
+#include "engine/view/Atlas.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ClipPlayer.h"
 #include "engine/view/FlickGesture.h"
+#include "engine/view/Label.h"
 #include "engine/view/PanGesture.h"
 #include "engine/view/Panel.h"
+#include "engine/view/Picture.h"
 #include "engine/view/ProgressBar.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
@@ -13,6 +16,7 @@
 #include "engine/view/Slider.h"
 #include "engine/view/SoundListener.h"
 #include "engine/view/SoundManager.h"
+#include "engine/view/Sprite.h"
 #include "engine/view/TapGesture.h"
 #include "engine/view/TextField.h"
 #include "engine/view/Toggle.h"
@@ -31,6 +35,10 @@ void RegisterView(Types& types)
     types.Add<Panel>();
     types.Add<UIRoot>();
     types.Add<Widget>();
+    types.Add<Atlas>();
+    types.Add<Sprite>();
+    types.Add<Picture>();
+    types.Add<Label>();
 
     types.Add<TouchBox>();
     types.Add<TouchEvents>();

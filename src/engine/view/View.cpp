@@ -92,7 +92,8 @@ void View::Walk(SceneObject& object, Above above)
         rect->_shown = -1;
         if (camera) {
             rect->_shown = int(_list.size());
-            _list.push_back({ rect, &object, camera, above.Alpha, above.Panel, depth << 20, !rect->IsEnabled(), depth == 0 });
+            _list.push_back(
+                { rect, &object, camera, above.Alpha, above.Panel, depth << 20, !rect->IsEnabled(), depth == 0 });
         }
     }
     for (SceneObject* child : object.Children())

@@ -1,0 +1,79 @@
+#include "app/Stage.h"
+
+#include <filesystem>
+
+#include "engine/core/Layers.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Font.h"
+#include "engine/view/Panel.h"
+#include "engine/view/ScreenInfo.h"
+#include "engine/view/SoundClip.h"
+#include "engine/view/Texture.h"
+#include "engine/view/Types.h"
+#include "engine/view/UIRoot.h"
+
+namespace fs = std::filesystem;
+
+static constexpr const char* kPacked = "build/content";
+
+Stage::Registered::Registered(App& app)
+{
+    RegisterView(app.ComponentTypes);
+    Texture::AddReaders(app.Assets);
+    Font::AddReaders(app.Assets);
+    SoundClip::AddReaders(app.Assets);
+}
+
+Stage::Stage(int width, int height, const std::string& language, const std::string& contentFolder)
+    : _registered(Running)
+    , Window(_view, "Poker", width, height)
+{
+    Font::SetLanguage(language);
+    Running.Assets.WithSamples = !contentFolder.empty();
+    for (const auto& file : fs::recursive_directory_iterator(kPacked)) {
+        if (file.path().extension() != ".bundle")
+            continue;
+        const std::string name = fs::relative(file.path(), kPacked).replace_extension().generic_string();
+        const std::string path = file.path().string();
+        const auto bundle =
+            contentFolder.empty() ? Bundle::Open(path) : Bundle::OpenOver(path, contentFolder + "/" + name);
+        if (!bundle)
+            continue;
+        for (const Bundle::Entry& entry : bundle->Entries()) {
+            const bool isPopup =
+                name.find("/popup") != std::string::npos && entry.Ending == "xml" && !entry.Path.starts_with("atlas_");
+            if (entry.Ending == "scene.xml" || isPopup || entry.Path == "gallery")
+                _screens.push_back(name == "builtin" ? entry.Path : name + "/" + entry.Path);
+        }
+        if (name == "builtin")
+            Running.Assets.AddBuiltIn(bundle);
+        else
+            Running.Assets.OpenBundle(bundle);
+    }
+    std::sort(_screens.begin(), _screens.end());
+}
+
+std::vector<std::string> Stage::Screens() const { return _screens; }
+
+// The interface is laid out 1136 units wide and 640 high; a narrower screen sees more of its height.
+static int HeightThatFits() { return std::max(640, int(1136 / ScreenInfo::Aspect())); }
+
+bool Stage::Show(const std::string& name)
+{
+    if (Running.Assets.FindScene(name.substr(name.rfind('/') + 1))) {
+        Running.LoadScene(name.substr(name.rfind('/') + 1));
+        return true;
+    }
+    const auto file = AssetCast<ObjectTemplate>(Running.Assets.Find(name, AssetKind::Template));
+    if (!file)
+        return false;
+    SceneObject& camera = SceneObject::Create("camera");
+    camera.AddComponent<Camera>();
+    SceneObject& root = SceneObject::Create("stage");
+    root.SetLayer(Layers::kCommon);
+    root.AddComponent<UIRoot>().SetHeight(HeightThatFits());
+    root.AddComponent<Panel>();
+    file->Instantiate(&root);
+    return true;
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+
+#include "engine/core/App.h"
+#include "engine/view/AppWindow.h"
+#include "engine/view/Mixer.h"
+#include "engine/view/View.h"
+
+// Everything that the client runs in: objects, content, picture, sound.
+class Stage {
+public:
+    // Readable object files in this folder come before the packed ones; empty for none.
+    Stage(int width, int height, const std::string& language, const std::string& contentFolder);
+
+    // A scene, or any object file by itself, as "gallery" or "base/object/ui/popup/shop". False when there is none.
+    bool Show(const std::string& name);
+    // Scenes and pop-ups, by their names.
+    std::vector<std::string> Screens() const;
+
+private:
+    struct Registered {
+        explicit Registered(App& app);
+    };
+
+public:
+    App Running;
+
+private:
+    Registered _registered;
+    View _view;
+
+public:
+    Mixer Sound;
+    AppWindow Window;
+
+private:
+    std::vector<std::string> _screens;
+};

@@ -1,0 +1,120 @@
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "app/Stage.h"
+#include "engine/basics/Numbers.h"
+#include "engine/view/ScreenInfo.h"
+
+static constexpr char kHelp[] = R"(poker [NAME]             plays; or shows one scene or object file
+poker --picture [NAME]   saves its picture, or that of every scene and pop-up, in build/pictures/
+  --size WIDTHxHEIGHT    one size instead of a phone and a tablet
+  --language CODE        such as ko or ja; en if not given
+  --content FOLDER       readable object files that come before the packed ones
+)";
+
+namespace {
+struct Size {
+    int Width, Height;
+    bool IsTablet() const { return double(Width) / Height <= 1.4; }
+};
+
+struct Options {
+    std::string Name, Language = "en", Content;
+    std::optional<Size> Screen;
+    bool TakesPicture = false;
+};
+
+std::optional<Size> ReadSize(const std::string& text)
+{
+    const size_t cross = text.find('x');
+    const auto width = ParseNumber<uint16_t>(text.substr(0, cross));
+    const auto height = ParseNumber<uint16_t>(cross == text.npos ? "" : text.substr(cross + 1));
+    if (!width || !height || *width == 0 || *height == 0)
+        return std::nullopt;
+    return Size { *width, *height };
+}
+
+std::optional<Options> ReadOptions(const std::vector<std::string>& words)
+{
+    Options options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        const std::string next = i + 1 < words.size() ? words[i + 1] : "";
+        if (word == "--picture") {
+            options.TakesPicture = true;
+        } else if (!word.starts_with("--")) {
+            options.Name = word;
+        } else if (next.empty()) {
+            return std::nullopt;
+        } else {
+            ++i;
+            if (word == "--size" && ReadSize(next))
+                options.Screen = ReadSize(next);
+            else if (word == "--language")
+                options.Language = next;
+            else if (word == "--content")
+                options.Content = next;
+            else
+                return std::nullopt;
+        }
+    }
+    return options;
+}
+
+bool SavePicture(const Options& options, const std::string& name, Size size)
+{
+    Stage stage(size.Width, size.Height, options.Language, options.Content);
+    if (!stage.Show(name)) {
+        fprintf(stderr, "There is no scene or object file \"%s\".\n", name.c_str());
+        return false;
+    }
+    stage.Running.Step(2); // what moves when a screen opens has arrived
+    std::filesystem::create_directories("build/pictures");
+    const std::string file = "build/pictures/" + name.substr(name.rfind('/') + 1)
+        + (size.IsTablet() ? "-tablet-" : "-phone-") + options.Language + ".png";
+    const std::string png = stage.Window.CapturePng();
+    std::ofstream(file, std::ios::binary).write(png.data(), std::streamsize(png.size()));
+    printf("%s\n", file.c_str());
+    return !png.empty();
+}
+
+int SavePictures(const Options& options)
+{
+    std::vector<std::string> names { options.Name };
+    if (options.Name.empty())
+        names = Stage(64, 64, options.Language, options.Content).Screens();
+    std::vector<Size> sizes { { 1280, 720 }, { 1024, 768 } };
+    if (options.Screen)
+        sizes = { *options.Screen };
+    bool done = true;
+    for (const std::string& name : names) {
+        for (const Size size : sizes)
+            done &= SavePicture(options, name, size);
+    }
+    return done ? 0 : 1;
+}
+} // namespace
+
+int main(int count, char** arguments)
+{
+    const auto options = ReadOptions({ arguments + 1, arguments + count });
+    if (!options) {
+        fputs(kHelp, stderr);
+        return 2;
+    }
+    if (options->TakesPicture)
+        return SavePictures(*options);
+    const Size size = options->Screen.value_or(Size { 1280, 720 });
+    Stage stage(size.Width, size.Height, options->Language, options->Content);
+    if (!stage.Show(options->Name.empty() ? "gallery" : options->Name)) {
+        fprintf(stderr, "There is no scene or object file \"%s\".\n", options->Name.c_str());
+        return 1;
+    }
+    stage.Sound.OpenDevice();
+    stage.Window.Run();
+    return 0;
+}

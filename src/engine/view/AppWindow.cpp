@@ -1,0 +1,156 @@
+#include "engine/view/AppWindow.h"
+
+#include <SDL.h>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/core/App.h"
+#include "engine/view/ScreenInfo.h"
+#include "engine/view/Texture.h"
+#include "engine/view/View.h"
+
+// Swapping does not wait on every system, so the loop keeps its own time.
+static constexpr std::chrono::duration<double> kFrameTime(1.0 / 60);
+
+// SDL takes its "offscreen" driver only when it is asked for by name.
+static bool StartVideo()
+{
+#ifdef __linux__
+    const bool mayHaveDisplay = SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY") || SDL_getenv("SDL_VIDEODRIVER");
+#else
+    const bool mayHaveDisplay = true;
+#endif
+    if (!mayHaveDisplay || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        SDL_setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+            throw std::runtime_error(std::string("No picture can be drawn: ") + SDL_GetError());
+    }
+    return std::string(SDL_GetCurrentVideoDriver()) != "offscreen";
+}
+
+AppWindow::AppWindow(View& view, const std::string& title, int width, int height)
+    : _view(view)
+{
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+    _hasDisplay = StartVideo();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
+    if (!_context)
+        throw std::runtime_error(std::string("No picture can be drawn: ") + SDL_GetError());
+    SDL_GL_SetSwapInterval(1);
+    float dots = 0;
+    if (_hasDisplay && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &dots, nullptr, nullptr) == 0)
+        ScreenInfo::SetDotsPerInch(dots);
+    // The offscreen driver's own surface has no use: pictures are drawn into memory, at any size.
+    if (_hasDisplay)
+        TakeSize();
+    else
+        ScreenInfo::SetSize(width, height);
+    App::Get().OnDraw.Add(this, &AppWindow::Draw);
+}
+
+AppWindow::~AppWindow()
+{
+    if (App::IsRunning())
+        App::Get().OnDraw.Remove(this, &AppWindow::Draw);
+    _canvas.reset(); // before its context
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void AppWindow::TakeSize()
+{
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    ScreenInfo::SetSize(width, height);
+    ScreenInfo::SetFullScreen((SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN) != 0);
+}
+
+void AppWindow::Run()
+{
+    using Time = std::chrono::steady_clock;
+    App& app = App::Get();
+    for (auto next = Time::now(); !app.HasQuit();) {
+        PollEvents();
+        app.RunFrame();
+        next += std::chrono::duration_cast<Time::duration>(kFrameTime);
+        const auto now = Time::now();
+        if (next > now)
+            std::this_thread::sleep_until(next);
+        else
+            next = now; // what was missed is not made up for
+    }
+}
+
+void AppWindow::PollEvents()
+{
+    SDL_Event event;
+    // A paused app does nothing until something happens.
+    if (App::Get().IsPaused() && SDL_WaitEventTimeout(&event, 100))
+        Handle(event);
+    while (SDL_PollEvent(&event))
+        Handle(event);
+}
+
+void AppWindow::Handle(const SDL_Event& event)
+{
+    App& app = App::Get();
+    switch (event.type) {
+    case SDL_QUIT:
+        app.Quit();
+        break;
+    case SDL_APP_WILLENTERBACKGROUND:
+        app.SetPaused(true);
+        break;
+    case SDL_APP_DIDENTERFOREGROUND:
+        app.SetPaused(false);
+        _isUncovered = true;
+        break;
+    case SDL_WINDOWEVENT:
+        switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            if (_hasDisplay)
+                TakeSize();
+            break;
+        case SDL_WINDOWEVENT_EXPOSED:
+        case SDL_WINDOWEVENT_RESTORED:
+            _isUncovered = true;
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            app.SetFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+            break;
+        }
+        break;
+    }
+    OnEvent(event);
+}
+
+void AppWindow::Draw()
+{
+    if (!_hasDisplay)
+        return; // nobody looks
+    const bool isNew = _view.Paint(*_canvas);
+    if (!isNew && !std::exchange(_isUncovered, false))
+        return;
+    _isUncovered = false;
+    _canvas->Draw();
+    SDL_GL_SwapWindow(_window);
+}
+
+std::vector<uint8_t> AppWindow::Capture()
+{
+    _view.Paint(*_canvas);
+    return _canvas->Capture();
+}
+
+std::string AppWindow::CapturePng()
+{
+    return EncodePng(ScreenInfo::Width(), ScreenInfo::Height(), Capture().data(), false);
+}

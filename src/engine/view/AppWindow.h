@@ -1,0 +1,46 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "engine/core/Callbacks.h"
+#include "engine/view/Canvas.h"
+
+class View;
+struct SDL_Window;
+union SDL_Event;
+
+// The app's window with its frame loop. Without a display everything runs all the same, and pictures can be taken.
+class AppWindow {
+public:
+    // Pixels; on phones the screen's own size counts. Throws when no picture can be drawn at all.
+    AppWindow(View& view, const std::string& title, int width, int height);
+    ~AppWindow();
+    AppWindow(const AppWindow&) = delete;
+
+    bool HasDisplay() const { return _hasDisplay; }
+    // Everything that comes from the window system, for whoever wants it.
+    Event<const SDL_Event&> OnEvent;
+
+    // Frames until the app has quit.
+    void Run();
+    // What waits is handed on; the app learns of pause, focus, size and the wish to quit.
+    void PollEvents();
+    // Draws the frame if its picture is a new one.
+    void Draw();
+
+    // The whole screen as it is now: red, green, blue, rows from the top down.
+    std::vector<uint8_t> Capture();
+    // The same as a PNG file.
+    std::string CapturePng();
+
+private:
+    void Handle(const SDL_Event& event);
+    void TakeSize();
+
+    View& _view;
+    std::unique_ptr<Canvas> _canvas = std::make_unique<Canvas>();
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    bool _hasDisplay = true;
+    bool _isUncovered = true; // what the window shows may be lost
+};

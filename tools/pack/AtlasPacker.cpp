@@ -1,0 +1,83 @@
+#include "tools/pack/AtlasPacker.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+#include <stdexcept>
+
+// Smaller copies of the texture mix neighbours: sprites keep apart, repeat their edges outwards, and begin at places
+// that three halvings keep whole.
+static constexpr int kGap = 8, kEdge = 2, kGrid = 8;
+
+// Pixels of the drawings lie two to a point of the design.
+static constexpr const char* kPixelSize = "0.44375";
+
+namespace {
+struct Spot {
+    int X = 0, Y = 0;
+};
+
+// In rows, the tallest first. False when the side is too short.
+bool Place(const std::vector<Drawing>& drawings, const std::vector<size_t>& order, int side, std::vector<Spot>& spots)
+{
+    const auto grid = [](int place) { return (place + kGrid - 1) / kGrid * kGrid; };
+    int x = kGap, y = kGap, rowHeight = 0;
+    for (const size_t i : order) {
+        const PixelRows& rows = drawings[i].Rows;
+        if (x + rows.Width + kGap > side) {
+            x = kGap;
+            y = grid(y + rowHeight + kGap);
+            rowHeight = 0;
+        }
+        if (x + rows.Width + kGap > side || y + rows.Height + kGap > side)
+            return false;
+        spots[i] = { x, y };
+        x = grid(x + rows.Width + kGap);
+        rowHeight = std::max(rowHeight, rows.Height);
+    }
+    return true;
+}
+
+std::string FourNumbers(const float (&numbers)[4], float factor)
+{
+    std::string text;
+    for (const float number : numbers)
+        text += (text.empty() ? "" : " ") + std::to_string(int(std::lround(number * factor)));
+    return text;
+}
+} // namespace
+
+PackedAtlas PackAtlas(const std::string& name, const std::string& texture, const std::vector<Drawing>& drawings)
+{
+    std::vector<size_t> order(drawings.size());
+    std::iota(order.begin(), order.end(), size_t(0));
+    std::stable_sort(order.begin(), order.end(),
+        [&](size_t a, size_t b) { return drawings[a].Rows.Height > drawings[b].Rows.Height; });
+    std::vector<Spot> spots(drawings.size());
+    PackedAtlas atlas;
+    for (atlas.Side = 64; !Place(drawings, order, atlas.Side, spots); atlas.Side *= 2) {
+        if (atlas.Side >= Texture::kMaxSide)
+            throw std::runtime_error(name + " has more than fits on one texture: part it");
+    }
+
+    atlas.Pixels.resize(size_t(atlas.Side) * size_t(atlas.Side));
+    atlas.ObjectFile =
+        "<object name=\"" + name + "\">\n<Atlas texture=\"" + texture + "\" pixelSize=\"" + kPixelSize + "\">\n";
+    for (size_t i = 0; i < drawings.size(); ++i) {
+        const Drawing& drawing = drawings[i];
+        const int width = drawing.Rows.Width, height = drawing.Rows.Height;
+        for (int y = -kEdge; y < height + kEdge; ++y) {
+            for (int x = -kEdge; x < width + kEdge; ++x) {
+                const int fromX = std::clamp(x, 0, width - 1), fromY = std::clamp(y, 0, height - 1);
+                atlas.Pixels[size_t((spots[i].Y + y) * atlas.Side + spots[i].X + x)] =
+                    drawing.Rows.Pixels[size_t(fromY * width + fromX)];
+            }
+        }
+        atlas.ObjectFile += "<sprite name=\"" + drawing.Name + "\" x=\"" + std::to_string(spots[i].X) + "\" y=\""
+            + std::to_string(spots[i].Y) + "\" width=\"" + std::to_string(width) + "\" height=\""
+            + std::to_string(height) + "\" padding=\"" + FourNumbers(drawing.Padding, -1) + "\" border=\""
+            + FourNumbers(drawing.Border, 1) + "\"/>\n";
+    }
+    atlas.ObjectFile += "</Atlas>\n</object>\n";
+    return atlas;
+}

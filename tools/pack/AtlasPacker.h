@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/view/Texture.h"
+
+// A drawing turned into pixels, with what its file says of it. Left, top, right and bottom in pixels.
+struct Drawing {
+    std::string Name;
+    PixelRows Rows;
+    float Padding[4] = {}, Border[4] = {};
+};
+
+struct PackedAtlas {
+    int Side = 0;
+    std::vector<Pixel> Pixels;
+    std::string ObjectFile;
+};
+
+// Puts many drawings on one square texture and writes the object file that says where they are.
+PackedAtlas PackAtlas(const std::string& name, const std::string& texture, const std::vector<Drawing>& drawings);
