@@ -29,6 +29,7 @@ Stage::Stage(int width, int height, const std::string& language, const std::stri
     : _registered(Running)
     , Window(_view, "Poker", width, height)
 {
+    Window.OnEvent.Add(&Touches, &Input::Feed);
     Font::SetLanguage(language);
     Running.Assets.WithSamples = !contentFolder.empty();
     for (const auto& file : fs::recursive_directory_iterator(kPacked)) {

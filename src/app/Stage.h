@@ -3,6 +3,7 @@
 
 #include "engine/core/App.h"
 #include "engine/view/AppWindow.h"
+#include "engine/view/Input.h"
 #include "engine/view/Mixer.h"
 #include "engine/view/View.h"
 
@@ -31,6 +32,7 @@ private:
 
 public:
     Mixer Sound;
+    Input Touches;
     AppWindow Window;
 
 private:
