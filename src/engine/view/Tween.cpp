@@ -14,7 +14,7 @@ void Tween::Describe(ComponentInfo& info)
     info.Field("style", &Tween::Style);
     info.Field("group", &Tween::Group);
     info.Field("ignoresTimeScale", &Tween::IgnoresTimeScale);
-    info.Field("finished", &Tween::OnFinished);
+    info.Field("onFinished", &Tween::OnFinished);
     info.Handler("PlayForward", &Tween::PlayForward);
     info.Handler("PlayReverse", &Tween::PlayReverse);
     info.Handler("Rewind", &Tween::Rewind);

@@ -5,14 +5,14 @@
 
 void TweenTrigger::Describe(ComponentInfo& info)
 {
+    Trigger::Describe(info);
     info.Field("target", &TweenTrigger::Target);
     info.Field("withChildren", &TweenTrigger::WithChildren);
     info.Field("group", &TweenTrigger::Group);
-    info.Field("on", &TweenTrigger::Kind);
     info.Field("forward", &TweenTrigger::Forward);
     info.Field("activatesTarget", &TweenTrigger::ActivatesTarget);
     info.Field("rewindsFirst", &TweenTrigger::RewindsFirst);
-    info.Field("finished", &TweenTrigger::OnFinished);
+    info.Field("onFinished", &TweenTrigger::OnFinished);
     info.Handler("PlayForward", &TweenTrigger::PlayForward);
     info.Handler("PlayReverse", &TweenTrigger::PlayReverse);
 }

@@ -1,38 +1,18 @@
 #pragma once
 #include "engine/core/Callbacks.h"
 #include "engine/core/SceneObject.h"
-#include "engine/view/Animated.h"
+#include "engine/view/Trigger.h"
 #include "engine/view/Tween.h"
 
-// Which of its object's events starts something.
-enum class TriggerKind {
-    Click,
-    Hover,
-    Press,
-    HoverIn,
-    HoverOut,
-    PressDown,
-    PressUp,
-    Toggle,
-    ToggledOn,
-    ToggledOff,
-    DoubleClick,
-    Select,
-    Selected,
-    Deselected,
-    None
-};
-
 // Plays all tweens of one group on an object, by code or when a player touches its own object.
-class TweenTrigger : public Animated {
+class TweenTrigger : public Trigger {
 public:
     static void Describe(ComponentInfo& info);
 
     Ref<SceneObject> Target; // without one, its own object
     bool WithChildren = false; // the tweens below the target, too
     int Group = 0;
-    TriggerKind Kind = TriggerKind::Click;
-    bool Forward = true; // a Hover, Press, Toggle or Select that ends plays the other way
+    bool Forward = true; // when an event that has a begin and an end has ended, it plays the other way
     bool ActivatesTarget = false;
     bool RewindsFirst = false;
     CallbackList OnFinished; // the last tween has ended, in either direction; without any, in the next frame
@@ -45,6 +25,7 @@ public:
     std::vector<Tween*> Tweens() const;
 
 private:
+    void OnTriggered(bool begins) override { Play(begins == Forward); }
     void OnAnimate() override;
 
     std::vector<Ref<Tween>> _tweens;

@@ -177,7 +177,7 @@ TEST_F(TweenTest, ObjectFilesSetAndBindTweens)
     RegisterView(app.ComponentTypes);
     SceneObject& toast = Load(R"(<object>
         <Widget width="200" height="50"/>
-        <TweenAlpha from="0" to="0.5" duration="0.2" curve="0 0, 0.5 1, 1 1" finished=".:TweenWidth.PlayForward"/>
+        <TweenAlpha from="0" to="0.5" duration="0.2" curve="0 0, 0.5 1, 1 1" onFinished=".:TweenWidth.PlayForward"/>
         <TweenWidth from="200" to="100" enabled="false"/>
     </object>)");
     app.Step(0.1);
