@@ -85,7 +85,7 @@ void App::StepFrame(double seconds)
     if (_quit)
         return;
     if (_stepTime < 0)
-        _stepTime = Clock::RealTime();
+        _stepTime = Clock::UnscaledTime(); // the same steps give the same times
     _stepTime += seconds;
     Clock::SetManual(_stepTime);
     if (_paused)
@@ -128,6 +128,7 @@ void App::Frame()
     RunFrames();
     RunRoutines(false);
     CarryOutDestructions();
+    OnLayout();
     OnDraw();
     ++_frameEnd;
     RunRoutines(true);

@@ -26,8 +26,8 @@ public:
     Types ComponentTypes;
     AssetLibrary Assets;
 
-    // --- the steps that the view fills
-    Event<> OnInput, OnAnimate, OnDraw;
+    // --- the steps that the view fills; what is to be drawn is settled in OnLayout
+    Event<> OnInput, OnAnimate, OnLayout, OnDraw;
     // When App ends, after every object is gone.
     Event<> OnEnd;
 

@@ -4,6 +4,7 @@
 
 namespace {
 std::vector<Animated*> s_moving; // gaps are closed after each frame's steps
+size_t s_shown = 0; // those behind have not been in a picture yet
 bool s_listens = false;
 } // namespace
 
@@ -12,7 +13,12 @@ void Animated::OnEnabled()
     if (!std::exchange(s_listens, true)) {
         App& app = App::Get();
         app.OnAnimate.Add(&Animated::StepAll);
-        app.OnEnd.Add(Delegate<>([] { s_listens = false; }));
+        app.OnLayout.Add(&Animated::ShowNew);
+        app.OnEnd.Add(Delegate<>([] {
+            s_listens = false;
+            s_moving.clear();
+            s_shown = 0;
+        }));
     }
     _place = int(s_moving.size());
     s_moving.push_back(this);
@@ -53,4 +59,13 @@ void Animated::StepAll()
         }
     }
     s_moving.resize(kept);
+    s_shown = kept;
+}
+
+void Animated::ShowNew()
+{
+    while (s_shown < s_moving.size()) {
+        if (Animated* one = s_moving[s_shown++])
+            one->OnAppearing();
+    }
 }

@@ -5,6 +5,8 @@
 class Animated : public Component {
 protected:
     virtual void OnAnimate() = 0;
+    // Before the first picture that may show it; the first OnAnimate comes only in the frame after.
+    virtual void OnAppearing() { }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -16,5 +18,6 @@ protected:
 
 private:
     static void StepAll();
+    static void ShowNew();
     int _place = -1; // in the list of what is stepped
 };

@@ -46,6 +46,7 @@ protected:
 
     void OnEnabled() override;
     void OnAnimate() override;
+    void OnAppearing() override { Show(); }
 
 private:
     void Place(float factor);

@@ -186,6 +186,18 @@ TEST_F(TweenTest, ObjectFilesSetAndBindTweens)
     EXPECT_EQ(toast.GetComponent<Widget>()->Width(), 100);
 }
 
+TEST_F(TweenTest, TheFirstPictureShowsTheStart)
+{
+    float drawn = -1;
+    app.OnDraw.Add(Delegate<>([&] { drawn = X(); }));
+    card.SetLocalPosition({ 50, 0 });
+    slide.SetEnabled(true);
+    slide.SetEnabled(false);
+    app.OnAnimate.Add(Delegate<>([&] { slide.SetEnabled(true); })); // when this frame's tweens have moved
+    app.StepFrame();
+    EXPECT_EQ(drawn, 0);
+}
+
 TEST_F(TweenTest, ATriggerFinishesOnceWithItsLastTween)
 {
     SceneObject& light = SceneObject::Create("light", &card);
