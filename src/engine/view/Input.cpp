@@ -124,6 +124,8 @@ void Input::OnFrame()
         if (!touch.Held)
             touch.Object = nullptr;
     }
+    if (_selected && !_selected->IsActiveInScene())
+        Select(nullptr);
     while (!_waiting.empty() && !IsTooEarly(_waiting.front())) {
         const Happening happening = std::move(_waiting.front());
         _waiting.pop_front();

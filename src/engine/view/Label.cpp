@@ -62,6 +62,14 @@ void Label::SetFontSize(float size)
     App::Changed();
 }
 
+void Label::SetTextShift(float shift)
+{
+    if (_textShift == shift)
+        return;
+    _textShift = shift;
+    App::Changed();
+}
+
 const TextLayout& Label::Layout() const
 {
     const bool grows = _overflow == Overflow::Grow;
@@ -165,7 +173,7 @@ Vector2 Label::LineStart(const TextLayout& layout, const TextLayout::Line& line)
     const auto index = float(&line - layout.Lines.data());
     const float middle = area.Y + area.Height - above - (index + 0.5f) * lineHeight;
     const float free = area.Width - line.Width * layout.Size;
-    return { area.X + free * float(int(_align)) / 2, middle - GetFont()->CapHeight() / 2 * layout.Size };
+    return { area.X + free * float(int(_align)) / 2 + _textShift, middle - GetFont()->CapHeight() / 2 * layout.Size };
 }
 
 Vector2 Label::PlaceOf(size_t letter) const

@@ -39,6 +39,9 @@ public:
     // For carets: where the letter at a place in the text begins (its baseline), and which is nearest to a point.
     Vector2 PlaceOf(size_t letter) const;
     size_t LetterAt(Vector2 point) const;
+    // Shifts the text sideways within the label, for a field that shows a part of a long line.
+    void SetTextShift(float shift);
+    float TextShift() const { return _textShift; }
 
     void Paint(Brush& brush) const override;
 
@@ -58,6 +61,7 @@ private:
     bool _wraps = false;
     bool _markup = false;
     float _lineHeight = 1.2f; // em
+    float _textShift = 0;
     float _outline = 0; // interface units
     Colour _outlineColour = Colour::Hex(0x0A1018);
     Colour _bottomColour { 1, 1, 1, 0 }; // without an alpha: the same as the top's

@@ -23,12 +23,14 @@ void ProgressBar::SetValue(float value)
 
 void ProgressBar::ShowValue()
 {
-    for (size_t i = 0; i < _foregrounds.size(); ++i) {
-        Widget* bar = _foregrounds[i].Get();
-        if (!bar)
+    const Rect* rect = Rect::Of(Object());
+    if (!rect)
+        return;
+    const Rectangle area = rect->LocalArea();
+    for (const Ref<Widget>& foreground : _foregrounds) {
+        if (!foreground)
             continue;
-        if (i == _fullWidths.size())
-            _fullWidths.push_back(bar->Width());
-        bar->SetWidth(int(std::lround(float(_fullWidths[i]) * _value)));
+        const float room = foreground->Object().LocalPosition().X - area.X;
+        foreground->SetWidth(int(std::lround((area.Width - 2 * room) * _value)));
     }
 }

@@ -5,7 +5,8 @@
 
 class Widget;
 
-// A share from 0 to 1, shown by foregrounds that grow from their left end up to the width that the template gives them.
+// A share from 0 to 1 on the object's rectangle. Its foregrounds, which lie below it, grow from their left end; at 1 they
+// leave as much room at the right as at the left.
 class ProgressBar : public Component {
 public:
     static void Describe(ComponentInfo& info);
@@ -22,6 +23,5 @@ protected:
 
 private:
     std::vector<Ref<Widget>> _foregrounds;
-    std::vector<int> _fullWidths;
     float _value = 0;
 };

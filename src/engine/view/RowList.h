@@ -24,6 +24,7 @@ public:
     // the last item whose row was left active. Rows without an item are hidden without a call.
     Event<SceneObject&, int, int> FillRow;
 
+    float RowSize() const { return _rowSize; }
     // What scrolling may show, in an object's space.
     Box Bounds(const SceneObject& space) const;
 

@@ -3,12 +3,18 @@
 #include <SDL.h>
 
 #include "engine/basics/Text.h"
+#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Input.h"
-#include "engine/view/Widget.h"
+#include "engine/view/Label.h"
+#include "engine/view/ScreenInfo.h"
+
+static constexpr double kBlink = 0.5; // seconds on, and as many off
 
 void TextField::Describe(ComponentInfo& info)
 {
+    info.Field("label", &TextField::_label);
     info.Field("caret", &TextField::_caret);
     info.Field("hint", &TextField::_hint);
     info.Field("focus", &TextField::_focusLook);
@@ -24,14 +30,6 @@ static std::string ToUtf8(std::u32string_view letters)
     for (const char32_t letter : letters)
         AppendUtf8(text, letter);
     return text;
-}
-
-void TextField::OnCreated() { ShowText(); }
-
-void TextField::OnDisabled()
-{
-    if (_focused)
-        Input::Get().Select(nullptr);
 }
 
 std::string TextField::Value() const { return ToUtf8(_text); }
@@ -153,12 +151,77 @@ void TextField::TypeKey(int key, bool withControl)
     ShowText();
 }
 
-void TextField::OnClick() { }
+// Puts the caret where the finger was.
+void TextField::OnClick()
+{
+    const Camera* camera = Camera::ForLayer(Object().Layer());
+    if (!_focused || !_label || !camera || !_composed.empty())
+        return;
+    const Vector3 point = _label->Object().ToLocal(camera->ToWorld(Input::Get().Position()));
+    _place = ToCodePoints(std::string_view(_label->Text()).substr(0, _label->LetterAt(point.XY()))).size();
+    ShowText();
+}
 
 void TextField::ShowText()
 {
+    if (!_label)
+        _label = Object().GetComponent<Label>();
+    if (_label) {
+        std::u32string text = _text;
+        _label->SetText(ToUtf8(text.insert(_place, _composed)));
+    }
     if (_hint)
         _hint->SetActive(_text.empty() && _composed.empty());
     if (_focusLook)
         _focusLook->SetActive(_focused);
+    _caretTime = Clock::UnscaledTime();
+    ShowCaret();
+}
+
+// Keeps the caret in sight, and tells the system's input method where its suggestions belong.
+void TextField::ShowCaret()
+{
+    if (_caret)
+        _caret->Object().SetActive(_focused);
+    if (!_label)
+        return;
+    if (!_focused) {
+        _label->SetTextShift(0);
+        return;
+    }
+    const std::string before = ToUtf8(_text.substr(0, _place) + _composed.substr(0, _composedPlace));
+    const Rectangle area = _label->LocalArea();
+    const float margin = _caret ? float(_caret->Width()) : 1, left = area.X, right = area.X + area.Width - margin;
+    const float shift = _label->TextShift(), x = _label->PlaceOf(before.size()).X;
+    const float end = _label->PlaceOf(_label->Text().size()).X;
+    // A line that has become shorter moves back, as far as there is something to its left.
+    float way = x > right ? right - x : x < left ? left - x : 0;
+    if (end + way < right)
+        way = std::min(right - end, -shift);
+    _label->SetTextShift(shift + way);
+
+    const Vector3 place = _label->Object().ToWorld({ x + way, area.Y });
+    if (_caret) {
+        SceneObject& caret = _caret->Object();
+        const Vector3 now = caret.LocalPosition();
+        const float there = caret.Parent() ? caret.Parent()->ToLocal(place).X : place.X;
+        caret.SetLocalPosition({ there, now.Y, now.Z });
+    }
+    const Camera* camera = Camera::ForLayer(Object().Layer());
+    SDL_Window* window = SDL_GetKeyboardFocus();
+    if (!camera || !window)
+        return;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vector3 low = camera->ToScreen(place),
+                  high = camera->ToScreen(_label->Object().ToWorld({ x + way, area.Y + area.Height }));
+    const float points = float(height) / float(std::max(ScreenInfo::Height(), 1));
+    const SDL_Rect spot { int(low.X * points), height - int(high.Y * points), 1, int((high.Y - low.Y) * points) };
+    SDL_SetTextInputRect(&spot);
+}
+
+void TextField::OnFrame()
+{
+    if (_focused && _caret)
+        _caret->Object().SetActive(std::fmod(Clock::UnscaledTime() - _caretTime, 2 * kBlink) < kBlink);
 }

@@ -5,6 +5,7 @@
 #include "engine/core/Component.h"
 #include "engine/view/TouchReceiver.h"
 
+class Label;
 class Widget;
 
 // A line of text that the player types. It writes to a label, which may share its object. Neither the hint that shows
@@ -16,7 +17,7 @@ public:
     std::string Value() const;
     // May be called every frame while the player types: focus, caret and composition stay.
     void SetValue(std::string_view value);
-    bool HasFocus() const { return _focused; }
+    bool HasFocus() const { return _focused && IsActiveAndEnabled(); }
     void Focus();
 
     Event<TextField&> Changed;
@@ -30,15 +31,17 @@ public:
     void Compose(std::string_view text, int caret);
 
 private:
-    void OnCreated() override;
-    void OnDisabled() override;
+    void OnCreated() override { ShowText(); }
+    void OnFrame() override;
     void OnSelect(bool selected) override;
     void OnClick() override;
     void Insert(std::u32string_view letters);
     void Erase(size_t place, size_t count);
     bool IsAllowed(char32_t letter) const;
     void ShowText();
+    void ShowCaret();
 
+    Ref<Label> _label; // until one is set, the object's own
     Ref<Widget> _caret;
     Ref<SceneObject> _hint, _focusLook;
     int _limit = 0; // letters; 0: any number
@@ -48,4 +51,5 @@ private:
     size_t _place = 0; // the caret's, in letters
     size_t _composedPlace = 0;
     bool _focused = false;
+    double _caretTime = 0; // since when it blinks
 };

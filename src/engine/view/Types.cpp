@@ -2,7 +2,9 @@
 
 #include "engine/core/ComponentType.h"
 #include "engine/view/Atlas.h"
+#include "engine/view/Button.h"
 #include "engine/view/Camera.h"
+#include "engine/view/ChoiceList.h"
 #include "engine/view/ClipPlayer.h"
 #include "engine/view/FlickGesture.h"
 #include "engine/view/Label.h"
@@ -42,10 +44,12 @@ void RegisterView(Types& types)
 
     types.Add<TouchBox>();
     types.Add<TouchEvents>();
+    types.Add<Button>();
     types.Add<Toggle>();
     types.Add<ToggleGroup>();
     types.Add<ProgressBar>();
     types.Add<Slider>();
+    types.Add<ChoiceList>();
     types.Add<TextField>();
     types.Add<ScrollArea>();
     types.Add<ScrollHandle>();

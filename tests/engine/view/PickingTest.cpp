@@ -157,7 +157,7 @@ TEST_F(PickingTest, TellsAnObjectWhatHappensToIt)
     finger.Release();
     app.StepFrame();
     EXPECT_EQ(left.Take(), "deselect ");
-    EXPECT_EQ(right.Take(), "select press release ");
+    EXPECT_EQ(right.Take(), "select press deselect release ");
 }
 
 TEST_F(PickingTest, TheMouseHovers)

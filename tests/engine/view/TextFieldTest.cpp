@@ -1,0 +1,146 @@
+#include <SDL.h>
+#include <fstream>
+#include <sstream>
+
+#include "TouchTest.h"
+#include "engine/view/Font.h"
+#include "engine/view/Label.h"
+#include "engine/view/TextField.h"
+
+namespace {
+struct TextFieldTest : TouchTest {
+    SceneObject* object = nullptr;
+    TextField* field = nullptr;
+    Label* label = nullptr;
+
+    void LoadField(const std::string& settings = {})
+    {
+        Font::AddReaders(app.Assets);
+        // The content names the system's font file, which the packer takes in.
+        std::string path;
+        std::getline(std::ifstream("content/builtin/Font/Lato-Bold.ttf.from"), path);
+        std::ostringstream font;
+        font << std::ifstream(path).rdbuf();
+        app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("", { { "Font/Lato-Bold", "ttf", font.str() } })));
+        object = Load(
+            "<object><object name='input'><Label width='200' height='40' align='left' overflow='clip' size='20'/>"
+            "<TouchBox/><TextField hint='hint' caret='caret' "
+            + settings + "/><object name='hint'/><object name='caret'><Widget width='2'/></object></object></object>")
+                     .Find("input");
+        field = object->GetComponent<TextField>();
+        label = object->GetComponent<Label>();
+    }
+    float CaretX() const { return object->Find("caret")->LocalPosition().X; }
+};
+} // namespace
+
+TEST_F(TextFieldTest, TakesKeysAndTypedTextWhileItHasTheFocus)
+{
+    LoadField();
+    finger.Type("lost");
+    EXPECT_EQ(field->Value(), "");
+    EXPECT_TRUE(object->Find("hint")->IsActive());
+    EXPECT_FALSE(object->Find("caret")->IsActive());
+
+    finger.Tap(*object);
+    EXPECT_TRUE(field->HasFocus());
+    struct Case {
+        const char* What;
+        std::function<void()> Do;
+        const char* Value;
+    };
+    const auto key = [this](int code, int times = 1) {
+        return [=, this] {
+            for (int i = 0; i < times; ++i)
+                finger.PressKey(code);
+        };
+    };
+    const auto type = [this](const char* text) { return [=, this] { finger.Type(text); }; };
+    const Case cases[] = {
+        { "text", type("Café"), "Café" },
+        { "backspace takes a letter, not a byte", key(SDLK_BACKSPACE), "Caf" },
+        { "to the left", key(SDLK_LEFT, 2), "Caf" },
+        { "in the middle", type("한글"), "C한글af" },
+        { "delete", key(SDLK_DELETE), "C한글f" },
+        { "home and backspace", [&] { key(SDLK_HOME)(), key(SDLK_BACKSPACE)(); }, "C한글f" },
+        { "end and beyond", [&] { key(SDLK_END)(), key(SDLK_RIGHT)(), key(SDLK_DELETE)(), type("!")(); }, "C한글f!" },
+        { "control characters are dropped", type("a\n\tb"), "C한글f!ab" },
+        { "more than one event holds", type("0123456789012345678901234567890é123456789"),
+            "C한글f!ab0123456789012345678901234567890é123456789" },
+    };
+    for (const Case& one : cases) {
+        one.Do();
+        EXPECT_EQ(field->Value(), one.Value) << one.What;
+        EXPECT_EQ(label->Text(), one.Value) << one.What;
+    }
+    EXPECT_FALSE(object->Find("hint")->IsActive());
+
+    bool submitted = false;
+    field->Submitted.Add([&](TextField&) { submitted = true; });
+    finger.PressKey(SDLK_RETURN);
+    EXPECT_TRUE(submitted);
+
+    finger.Tap(At(0, 200)); // anywhere else
+    EXPECT_FALSE(field->HasFocus());
+    finger.Type("lost");
+    EXPECT_EQ(field->Value(), cases[8].Value);
+}
+
+TEST_F(TextFieldTest, AWordUnderCompositionIsShownButNoPartOfTheValue)
+{
+    LoadField();
+    finger.Tap(*object);
+    finger.Type("ab");
+    finger.PressKey(SDLK_LEFT);
+    finger.Compose("ㅎ");
+    finger.Compose("하");
+    EXPECT_EQ(field->Value(),
+        "a"
+        "b");
+    EXPECT_EQ(label->Text(), "a하b");
+    finger.PressKey(SDLK_BACKSPACE); // belongs to the composition
+    // Code rewrites the value every frame: focus, caret and composition stay.
+    field->SetValue("AB");
+    EXPECT_EQ(label->Text(), "A하B");
+    EXPECT_TRUE(field->HasFocus());
+    finger.Compose("");
+    finger.Type("한");
+    EXPECT_EQ(field->Value(), "A한B");
+    finger.Type("c");
+    EXPECT_EQ(field->Value(), "A한cB");
+}
+
+TEST_F(TextFieldTest, KeepsToItsLimits)
+{
+    LoadField("limit='5' allowed='0-9A-Fx'");
+    int changes = 0;
+    field->Changed.Add([&](TextField&) { ++changes; });
+    finger.Tap(*object);
+    finger.Type("g-?");
+    EXPECT_EQ(changes, 0);
+    finger.Type("0xAG123456");
+    EXPECT_EQ(field->Value(), "0xA12");
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(TextFieldTest, TheCaretStaysInSightAndFollowsTheFinger)
+{
+    LoadField();
+    finger.Tap(*object);
+    finger.Type("mmmm");
+    const float afterFour = CaretX();
+    EXPECT_NEAR(afterFour, label->PlaceOf(4).X, 0.1);
+    finger.Type("mmmmmmmmmmmmmmmmmmmm");
+    EXPECT_NEAR(CaretX(), 98, 0.1); // the right edge less the caret's width
+    EXPECT_LT(label->TextShift(), -50);
+    finger.PressKey(SDLK_HOME);
+    EXPECT_NEAR(CaretX(), -100, 0.1);
+    EXPECT_NEAR(label->TextShift(), 0, 0.1);
+    finger.Tap(At(afterFour + 1, 0));
+    EXPECT_NEAR(CaretX(), afterFour, 0.1);
+    finger.PressKey(SDLK_END);
+    field->SetValue("mm");
+    EXPECT_NEAR(label->TextShift(), 0, 0.1); // a shorter text comes back
+    object->SetActive(false);
+    EXPECT_FALSE(field->HasFocus());
+}
