@@ -5,8 +5,8 @@
 
 class Widget;
 
-// A share from 0 to 1 on the object's rectangle. Its foregrounds, which lie below it, grow from their left end; at 1 they
-// leave as much room at the right as at the left.
+// A share from 0 to 1 on the object's rectangle. Its foregrounds, which lie below it, grow from their left end; at 1
+// they leave as much room at the right as at the left.
 class ProgressBar : public Component {
 public:
     static void Describe(ComponentInfo& info);
