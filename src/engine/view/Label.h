@@ -30,6 +30,7 @@ public:
     bool HasBitmapFont() const { return _font && _font->IsBitmap(); }
     float FontSize() const { return _fontSize; }
     void SetFontSize(float size);
+    float LineHeight() const { return _lineHeight * _fontSize; } // interface units
 
     // Of the text as it is now, in whole units: a label exactly this wide shows it on the same lines.
     Vector2 PrintedSize() const;

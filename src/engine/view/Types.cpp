@@ -21,6 +21,7 @@
 #include "engine/view/Sprite.h"
 #include "engine/view/TapGesture.h"
 #include "engine/view/TextField.h"
+#include "engine/view/TextLog.h"
 #include "engine/view/Toggle.h"
 #include "engine/view/ToggleGroup.h"
 #include "engine/view/TouchBox.h"
@@ -41,6 +42,7 @@ void RegisterView(Types& types)
     types.Add<Sprite>();
     types.Add<Picture>();
     types.Add<Label>();
+    types.Add<TextLog>();
 
     types.Add<TouchBox>();
     types.Add<TouchEvents>();

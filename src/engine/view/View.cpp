@@ -147,6 +147,11 @@ bool View::Paint(Canvas& canvas)
     return isNew;
 }
 
+float View::PixelsPerUnit(const Shown& shown)
+{
+    return (shown.By->WorldToScreen() * shown.Object->World()).Up.XY().Length();
+}
+
 const Shown* View::Find(const SceneObject& object)
 {
     Collect();

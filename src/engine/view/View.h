@@ -44,6 +44,8 @@ public:
     const Shown* Find(const SceneObject& object);
     // Is this point within everything that clips it?
     bool IsUnclipped(const Shown& shown, Vector2 pixel) const { return Clip(shown).Contains(pixel); }
+    // How large a unit of the object's own space is on the screen.
+    static float PixelsPerUnit(const Shown& shown);
     const PixelBox& Clip(const Shown& shown) const { return _panels[shown.Panel].Clip; }
 
 private:

@@ -1,0 +1,91 @@
+#include "DrawTest.h"
+
+using TextTest = DrawTest;
+
+TEST_F(TextTest, MeasuresFollowTheTextAtOnce)
+{
+    Label& label = MakeLabel(R"(width="200" size="24" overflow="Grow")", "One");
+    EXPECT_EQ(label.Height(), int(std::ceil(label.LineHeight())));
+    label.Object().SetActive(false);
+    label.SetText("One line is not enough for this text");
+    EXPECT_EQ(label.Height(), int(std::ceil(3 * label.LineHeight())));
+    EXPECT_LE(label.PrintedSize().X, 200);
+    label.SetText("");
+    EXPECT_EQ(label.PrintedSize(), Vector2());
+}
+
+TEST_F(TextTest, ALabelAsWideAsItsTextDoesNotBreakIt)
+{
+    Label& label = MakeLabel(R"(width="600" size="21.3" overflow="Grow")", "");
+    for (const char* text : { "Nice hand!", "I", "WAVE Tomorrow, 1,234,567", "All-in. Really?", "fi ffi" }) {
+        label.SetWidth(600);
+        label.SetText(text);
+        const Vector2 printed = label.PrintedSize();
+        EXPECT_EQ(printed.X, std::floor(printed.X));
+        label.SetWidth(int(printed.X));
+        EXPECT_EQ(label.PrintedSize().Y, printed.Y) << text;
+    }
+}
+
+TEST_F(TextTest, WrapBreaksAtBlanksAndWithinLongWords)
+{
+    Label& label = MakeLabel(R"(width="100" size="20")", "unchanged");
+    struct {
+        const char *Text, *Wrapped;
+    } const cases[] = {
+        { "short", "short" },
+        { "two words here", "two words\nhere" },
+        { "a\n\nb", "a\n\nb" },
+        { "WWWWWWWW", "WWWW\nWWWW" },
+    };
+    for (const auto& [text, wrapped] : cases)
+        EXPECT_EQ(label.Wrap(text), wrapped);
+    EXPECT_EQ(label.Text(), "unchanged");
+}
+
+TEST_F(TextTest, ALongTextShrinksAndThenEndsInDotsButReadsBackWhole)
+{
+    Label& label = MakeLabel(R"(width="100" height="30" size="30")", "Join now!");
+    EXPECT_LE(label.PrintedSize().X, 100);
+    EXPECT_GT(label.PrintedSize().X, 90);
+    const std::string longName = "Maximiliana of the Seven Hills";
+    label.SetText(longName);
+    EXPECT_LE(label.PrintedSize().X, 100);
+    EXPECT_EQ(label.Text(), longName);
+    EXPECT_GE(label.PrintedSize().Y, 17);
+}
+
+TEST_F(TextTest, MarkupIsReadOnlyWhereItIsSwitchedOn)
+{
+    Label& literal = MakeLabel(R"(width="900")", "[FF0000]Ann[-] [s]100[/s]");
+    Label& marked = MakeLabel(R"(width="900" markup="true")", "[FF0000]Ann[-] [s]100[/s]");
+    Label& plain = MakeLabel(R"(width="900")", "Ann 100");
+    EXPECT_EQ(marked.PrintedSize(), plain.PrintedSize());
+    EXPECT_GT(literal.PrintedSize().X, plain.PrintedSize().X);
+    // Brackets that are no markup stay, and control characters aren't drawn.
+    marked.SetText("[Ann] hi\a");
+    plain.SetText("[Ann] hi");
+    EXPECT_EQ(marked.PrintedSize(), plain.PrintedSize());
+}
+
+TEST_F(TextTest, FontsKnowWhichCharactersTheyDraw)
+{
+    const Asset<Font> latin = LoadFont(), cjk = LoadFont("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc");
+    EXPECT_TRUE(latin->HasGlyphs(""));
+    EXPECT_TRUE(latin->HasGlyphs("Café 1,234"));
+    EXPECT_FALSE(latin->HasGlyphs("Café 안녕"));
+    EXPECT_TRUE(cjk->HasGlyphs("안녕 日本語 你好"));
+    EXPECT_EQ(Font::Read("no font"), nullptr);
+}
+
+TEST_F(TextTest, CaretsStandBetweenLetters)
+{
+    Label& label = MakeLabel(R"(width="300" size="24" align="Left")", "Ann é Bo");
+    float last = -1000;
+    for (const size_t letter : { 0, 1, 2, 3, 4, 6, 7, 8, 9 }) {
+        const Vector2 place = label.PlaceOf(letter);
+        EXPECT_GT(place.X, last);
+        last = place.X;
+        EXPECT_EQ(label.LetterAt({ place.X + 1, 0 }), letter);
+    }
+}
