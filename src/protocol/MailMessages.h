@@ -175,7 +175,7 @@ struct DeleteMessageMail {
 struct LoadPostalMail {
     static constexpr Binding Wire { Category::REQUEST, Command::LOAD_POSTAL_MAIL };
 
-    uint64_t LastMailBoxIndex = 0; // 0
+    uint64_t LastMailBoxIndex = 0; // 0 loads them all
 
     static void Fields(auto& self, auto&& field) { field(1, "LastMailBoxIndex", self.LastMailBoxIndex); }
 };

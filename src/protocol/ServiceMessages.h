@@ -145,7 +145,7 @@ struct Notification {
     static constexpr Binding Wire { Category::NOTIFY, Command::NOTIFICATION };
 
     int16_t Type = 0; // 0 a time in seconds, 1 a text, 2 a gift of the Valentine's Day event
-    Text Param; // of a gift, at least five parts joined by '|'; name, item and count are the last three
+    Text Param; // a gift's parts are joined by '|': from the third on, who gives, which item, how many
 
     static void Fields(auto& self, auto&& field)
     {

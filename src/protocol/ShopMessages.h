@@ -184,7 +184,7 @@ struct ResalePropertyItem {
     }
 };
 
-// Both free grants change the bankroll through Notify::UserChangeBankroll.
+// Free chips, once a day. The grant below is for who has lost nearly all.
 struct TakeDailyFreeChip {
     static constexpr Binding Wire { Category::REQUEST, Command::TAKE_DAILY_FREE_CHIP };
 };
@@ -366,7 +366,7 @@ struct BuyTableItemInfo {
     }
 };
 
-// A player holds an item of earlier.
+// Shows the table item that a player holds at his seat.
 struct TableItemInfo {
     static constexpr Binding Wire { Category::NOTIFY, Command::TABLE_ITEM_INFO };
 
