@@ -8,22 +8,26 @@
 
 template <class T> [[gnu::used]] void WriteMessage(const T& message, std::vector<uint8_t>& body)
 {
+    const size_t room = MessageWriter::RoomFor(message);
+    // A vector fills its new room with zeros, which costs a small message more than a copy.
+    if (uint8_t small[256]; room <= sizeof(small)) {
+        body.insert(body.end(), small, MessageWriter::Message(small, message));
+        return;
+    }
     const size_t before = body.size();
-    body.resize(before + MessageWriter::RoomFor(message));
-    MessageWriter writer(body.data() + before);
-    writer.Message(message);
-    body.resize(writer.End() - body.data());
+    body.resize(before + room);
+    body.resize(MessageWriter::Message(body.data() + before, message) - body.data());
 }
 
 template <class T> [[gnu::used]] void ReadMessageInto(T& message, std::span<const uint8_t> body)
 {
-    MessageReader(body).Message(message);
+    MessageReader::Message(body, message);
 }
 
 template <class T> [[gnu::used]] T ReadMessage(std::span<const uint8_t> body)
 {
     T message;
-    MessageReader(body).Message(message);
+    MessageReader::Message(body, message);
     return message;
 }
 

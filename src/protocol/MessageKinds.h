@@ -29,7 +29,7 @@ template <class T> inline constexpr bool kIsEntry = false;
 template <class V> inline constexpr bool kIsEntry<Struct::Entry<V>> = true;
 
 // Messages without members don't need to say so.
-template <class M, class F> ALWAYS_INLINE void VisitFields(M& message, F&& field)
+template <class M, class F> [[gnu::flatten]] ALWAYS_INLINE void VisitFields(M& message, F&& field)
 {
     if constexpr (!std::is_empty_v<M>)
         M::Fields(message, field);

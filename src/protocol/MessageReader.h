@@ -5,34 +5,36 @@
 #include <utility>
 
 // Reads the fields of a body, or of a record inside one, into a message's members.
+//
+// A reader lives in registers: what takes one is inlined, and what isn't gets and returns places.
 class MessageReader {
 public:
-    explicit MessageReader(std::span<const uint8_t> body)
-        : _at(body.data())
-        , _end(body.data() + body.size())
+    template <class M> static void Message(std::span<const uint8_t> body, M& message)
     {
-    }
-
-    template <class M> void Message(M& message)
-    {
-        NextTag();
-        while (_tag != 0) {
+        MessageReader in(body);
+        in.NextTag();
+        while (in._tag != 0) {
             // Members come in ascending order, so one walk over them reads nearly every body.
-            const uint8_t* const before = _at;
-            VisitFields(message, [this](uint32_t number, const char*, auto& member) ALWAYS_INLINE {
-                if (this->_tag >> 3 == number)
-                    this->Member(member);
+            const uint8_t* const before = in._at;
+            VisitFields(message, [&in](uint32_t number, const char*, auto& member) ALWAYS_INLINE {
+                if (in._tag >> 3 == number)
+                    in.Member(member);
             });
-            if (_at == before) {
-                Skip(_tag, 0);
-                NextTag();
-            }
+            if (in._at == before)
+                in.SkipField();
         }
         VisitFields(message, [](uint32_t, const char*, const auto& member) ALWAYS_INLINE { CheckKeys(member); });
     }
 
 private:
     using Kind = MessageError::Kind;
+    using Place = const uint8_t*;
+
+    explicit MessageReader(std::span<const uint8_t> body)
+        : _at(body.data())
+        , _end(body.data() + body.size())
+    {
+    }
 
     template <class T> ALWAYS_INLINE void Member(T& member)
     {
@@ -50,7 +52,7 @@ private:
         }
     }
 
-    template <class T> void Elements(Struct::List<T>& list)
+    template <class T> ALWAYS_INLINE void Elements(Struct::List<T>& list)
     {
         if (!list)
             list.emplace();
@@ -72,7 +74,7 @@ private:
     }
 
     // How many fields like this one follow each other, itself included: a list grows once.
-    size_t CountRun() const
+    ALWAYS_INLINE size_t CountRun() const
     {
         size_t count = 0;
         MessageReader ahead = *this;
@@ -96,23 +98,23 @@ private:
             const auto text = Frame();
             value.assign(reinterpret_cast<const char*>(text.data()), text.size());
         } else if constexpr (kIsEntry<T>) {
-            MessageReader(Frame()).ReadEntry(value);
+            ReadEntry(Frame(), value);
         } else {
-            MessageReader(Frame()).Message(value);
+            Message(Frame(), value);
         }
     }
 
-    template <class V> void ReadEntry(Struct::Entry<V>& entry)
+    template <class V> static void ReadEntry(std::span<const uint8_t> body, Struct::Entry<V>& entry)
     {
-        for (NextTag(); _tag != 0;) {
-            if (_tag >> 3 == 1) {
-                Member(entry.Key);
-            } else if (_tag >> 3 == 2) {
-                Member(entry.Value);
-            } else {
-                Skip(_tag, 0);
-                NextTag();
-            }
+        MessageReader in(body);
+        in.NextTag();
+        while (in._tag != 0) {
+            if (in._tag >> 3 == 1)
+                in.Member(entry.Key);
+            else if (in._tag >> 3 == 2)
+                in.Member(entry.Value);
+            else
+                in.SkipField();
         }
     }
 
@@ -132,20 +134,15 @@ private:
     template <class T> ALWAYS_INLINE void Number(T& number)
     {
         const uint64_t value = Varint();
-        if constexpr (std::is_enum_v<T>) {
-            const auto known = static_cast<T>(value);
-            if (static_cast<uint64_t>(static_cast<int64_t>(known)) != value)
+        number = static_cast<T>(value);
+        if constexpr (std::is_unsigned_v<T>) {
+            if (value > std::numeric_limits<T>::max())
                 FailRange();
-            CheckValue(known);
-            number = known;
         } else {
-            if constexpr (std::is_signed_v<T>) {
-                if (static_cast<int64_t>(value) != static_cast<T>(value))
-                    FailRange();
-            } else if (value > std::numeric_limits<T>::max()) {
+            if (static_cast<int64_t>(value) != static_cast<int64_t>(number))
                 FailRange();
-            }
-            number = static_cast<T>(value);
+            if constexpr (std::is_enum_v<T>)
+                CheckValue(number);
         }
     }
 
@@ -153,32 +150,34 @@ private:
     {
         if (_at != _end && *_at < 0x80)
             return *_at++;
-        return LongVarint();
+        const auto [value, next] = LongVarint(_at, _end);
+        _at = next;
+        return value;
     }
 
-    uint64_t LongVarint()
+    static std::pair<uint64_t, Place> LongVarint(Place at, Place end)
     {
         uint64_t value = 0;
-        for (int shift = 0; shift < 64; shift += 7) {
-            const uint8_t byte = *Take(1);
+        for (int shift = 0; shift < 64 && at != end; shift += 7) {
+            const uint8_t byte = *at++;
             value |= uint64_t(byte & 0x7F) << shift;
             if (byte < 0x80) {
                 if (shift == 63 && byte > 1)
                     FailRange();
-                return value;
+                return { value, at };
             }
         }
         FailMalformed();
     }
 
-    const uint8_t* Take(uint64_t length)
+    ALWAYS_INLINE Place Take(uint64_t length)
     {
         if (length > uint64_t(_end - _at))
             FailMalformed();
         return std::exchange(_at, _at + length);
     }
 
-    std::span<const uint8_t> Frame()
+    ALWAYS_INLINE std::span<const uint8_t> Frame()
     {
         Expect(kLengthDelimited);
         const uint64_t length = Varint();
@@ -188,7 +187,7 @@ private:
     ALWAYS_INLINE void Expect(WireType type) const
     {
         if ((_tag & 7) != type)
-            throw MessageError(Kind::WireType, "a member's field has another wire type");
+            FailWireType();
     }
 
     // 0 at the end.
@@ -204,36 +203,49 @@ private:
         _tag = uint32_t(tag);
     }
 
-    void Skip(uint32_t tag, int depth)
+    // Members that a later version may have added.
+    ALWAYS_INLINE void SkipField()
     {
+        _at = Skip(_at, _end, _tag, 0);
+        NextTag();
+    }
+
+    static Place Skip(Place at, Place end, uint32_t tag, int depth)
+    {
+        MessageReader in({ at, end });
         switch (tag & 7) {
         case kVarintType:
-            Varint();
-            return;
+            in.Varint();
+            break;
         case kFixed64:
-            Take(8);
-            return;
+            in.Take(8);
+            break;
         case kLengthDelimited:
-            Take(Varint());
-            return;
+            in.Take(in.Varint());
+            break;
         case kFixed32:
-            Take(4);
-            return;
+            in.Take(4);
+            break;
         case kGroup:
-            for (NextTag(); _tag != (tag ^ kGroup ^ kGroupEnd); NextTag()) {
-                if (_tag == 0 || depth == kDeepestGroup)
+            for (in.NextTag(); in._tag != (tag ^ kGroup ^ kGroupEnd); in.NextTag()) {
+                if (in._tag == 0 || depth == kDeepestGroup)
                     FailMalformed();
-                Skip(_tag, depth + 1);
+                in._at = Skip(in._at, end, in._tag, depth + 1);
             }
-            return;
+            break;
         default:
             FailMalformed();
         }
+        return in._at;
     }
 
     [[noreturn, gnu::cold]] static void FailMalformed()
     {
         throw MessageError(Kind::Malformed, "the body is cut short or malformed");
+    }
+    [[noreturn, gnu::cold]] static void FailWireType()
+    {
+        throw MessageError(Kind::WireType, "a member's field has another wire type");
     }
     [[noreturn, gnu::cold]] static void FailRange()
     {
@@ -242,7 +254,7 @@ private:
 
     static constexpr int kDeepestGroup = 50;
 
-    const uint8_t* _at;
-    const uint8_t* _end;
+    Place _at;
+    Place _end;
     uint32_t _tag = 0; // of the field whose value comes next
 };

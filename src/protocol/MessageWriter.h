@@ -1,18 +1,12 @@
 #pragma once
-#include "protocol/Message.h"
 #include "protocol/MessageKinds.h"
 #include <bit>
 #include <cstring>
 
-// Writes members into room that is large enough for sure: RoomFor says how much that is.
+// Writes a message's members from a place onward and returns where they end. RoomFor says how much room that takes at
+// most, so that writing needn't look.
 class MessageWriter {
 public:
-    explicit MessageWriter(uint8_t* at)
-        : _at(at)
-    {
-    }
-    uint8_t* End() const { return _at; }
-
     template <class M> static size_t RoomFor(const M& message)
     {
         size_t room = 0;
@@ -20,106 +14,123 @@ public:
         return room;
     }
 
-    template <class M> void Message(const M& message)
+    template <class M> static uint8_t* Message(uint8_t* at, const M& message)
     {
         VisitFields(message,
-            [this](uint32_t number, const char*, const auto& member) ALWAYS_INLINE { this->Member(number, member); });
+            [&](uint32_t number, const char*, const auto& member) ALWAYS_INLINE { at = Member(at, number, member); });
+        return at;
     }
 
 private:
-    static constexpr size_t kTag = 5, kVarint = 10;
+    static constexpr size_t kTag = 5, kLength = 5;
 
     template <class T> static size_t RoomOf(const T& member)
     {
         if constexpr (kIsScalar<T>) {
-            return kTag + kVarint;
+            return kTag + (std::is_unsigned_v<T> ? sizeof(T) + 2 : 10); // a byte holds seven bits
         } else if constexpr (kIsList<T>) {
             size_t room = 0;
             for (const auto& element : member)
                 room += RoomOf(element);
             return room;
-        } else if constexpr (std::is_same_v<T, std::string>) {
-            return kTag + kVarint + member.size();
         } else if constexpr (kIsOptional<T>) {
             return member ? RoomOf(*member) : 0;
+        } else if constexpr (std::is_same_v<T, std::string>) {
+            return kTag + kLength + member.size();
         } else if constexpr (kIsEntry<T>) {
-            return kTag + kVarint + RoomOf(member.Key) + RoomOf(member.Value);
+            return kTag + kLength + RoomOf(member.Key) + RoomOf(member.Value);
         } else {
-            return kTag + kVarint + RoomFor(member);
+            return kTag + kLength + RoomFor(member);
         }
     }
 
-    template <class T> ALWAYS_INLINE void Member(uint32_t number, const T& member)
+    template <class T> ALWAYS_INLINE static uint8_t* Member(uint8_t* at, uint32_t number, const T& member)
     {
         if constexpr (kIsScalar<T>) {
-            if (member != T())
-                Element(number, member);
+            return member != T() ? Element(at, number, member) : at;
         } else if constexpr (kIsList<T>) {
             for (const auto& element : member)
-                Element(number, element);
+                at = Element(at, number, element);
+            return at;
         } else if constexpr (kIsOptional<T>) {
-            if (member)
-                Element(number, *member);
+            return member ? Element(at, number, *member) : at;
         } else {
-            Element(number, member);
+            return Element(at, number, member);
         }
     }
 
-    template <class T> ALWAYS_INLINE void Element(uint32_t number, const T& value)
+    template <class T> ALWAYS_INLINE static uint8_t* Element(uint8_t* at, uint32_t number, const T& value)
     {
         if constexpr (std::is_same_v<T, float>) {
-            Varint(number << 3 | kFixed32);
-            std::memcpy(_at, &value, 4);
-            _at += 4;
+            at = Varint(at, number << 3 | kFixed32);
+            std::memcpy(at, &value, 4);
+            return at + 4;
         } else if constexpr (kIsScalar<T>) {
             if constexpr (std::is_enum_v<T>)
                 CheckValue(value);
-            Varint(number << 3 | kVarintType);
-            Varint(static_cast<uint64_t>(static_cast<int64_t>(value)));
+            at = Varint(at, number << 3 | kVarintType);
+            return Varint(at, static_cast<uint64_t>(static_cast<int64_t>(value)));
         } else if constexpr (std::is_same_v<T, std::string>) {
-            Varint(number << 3 | kLengthDelimited);
-            Varint(value.size());
-            std::memcpy(_at, value.data(), value.size());
-            _at += value.size();
+            at = Varint(at, number << 3 | kLengthDelimited);
+            return Copy(Varint(at, value.size()), value.data(), value.size());
         } else {
-            Varint(number << 3 | kLengthDelimited);
-            Record(value);
+            return Record(Varint(at, number << 3 | kLengthDelimited), value);
         }
     }
 
-    template <class T> void Record(const T& record)
+    template <class T> static uint8_t* Record(uint8_t* at, const T& record)
     {
         // Nearly every record is shorter than 128 bytes, so its length takes one; a longer one moves up.
-        uint8_t* const start = ++_at;
-        if constexpr (kIsEntry<T>) {
-            Element(1, record.Key);
-            if constexpr (kIsOptional<decltype(record.Value)>)
-                Member(2, record.Value);
-            else
-                Element(2, record.Value);
-        } else {
-            Message(record);
-        }
-        const size_t length = _at - start;
+        uint8_t* const start = at + 1;
+        uint8_t* const end = Content(start, record);
+        const size_t length = end - start;
         if (length < 0x80) {
-            start[-1] = static_cast<uint8_t>(length);
-            return;
+            *at = static_cast<uint8_t>(length);
+            return end;
         }
-        const size_t more = (std::bit_width(length) - 1) / 7;
-        std::memmove(start + more, start, length);
-        _at = start - 1;
-        Varint(length);
-        _at += length;
+        std::memmove(at + (std::bit_width(length) + 6) / 7, start, length);
+        return Varint(at, length) + length;
     }
 
-    ALWAYS_INLINE void Varint(uint64_t value)
+    template <class M> static uint8_t* Content(uint8_t* at, const M& message) { return Message(at, message); }
+    template <class V> static uint8_t* Content(uint8_t* at, const Struct::Entry<V>& entry)
+    {
+        at = Element(at, 1, entry.Key);
+        if constexpr (kIsOptional<V>)
+            return Member(at, 2, entry.Value);
+        else
+            return Element(at, 2, entry.Value);
+    }
+
+    // Most texts are short, and two moves that overlap beat a call.
+    ALWAYS_INLINE static uint8_t* Copy(uint8_t* at, const char* text, size_t length)
+    {
+        if (length > 32)
+            std::memcpy(at, text, length);
+        else if (length >= 16)
+            CopyEnds<16>(at, text, length);
+        else if (length >= 8)
+            CopyEnds<8>(at, text, length);
+        else if (length >= 4)
+            CopyEnds<4>(at, text, length);
+        else
+            for (size_t i = 0; i < length; ++i)
+                at[i] = text[i];
+        return at + length;
+    }
+    template <size_t Size> ALWAYS_INLINE static void CopyEnds(uint8_t* at, const char* text, size_t length)
+    {
+        std::memcpy(at, text, Size);
+        std::memcpy(at + length - Size, text + length - Size, Size);
+    }
+
+    ALWAYS_INLINE static uint8_t* Varint(uint8_t* at, uint64_t value)
     {
         while (value >= 0x80) {
-            *_at++ = static_cast<uint8_t>(value | 0x80);
+            *at++ = static_cast<uint8_t>(value | 0x80);
             value >>= 7;
         }
-        *_at++ = static_cast<uint8_t>(value);
+        *at++ = static_cast<uint8_t>(value);
+        return at;
     }
-
-    uint8_t* _at;
 };
