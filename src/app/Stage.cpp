@@ -6,6 +6,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Font.h"
+#include "engine/view/MotionClip.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/SoundClip.h"
@@ -23,6 +24,7 @@ Stage::Registered::Registered(App& app)
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);
+    MotionClip::AddReaders(app.Assets);
 }
 
 Stage::Stage(int width, int height, const std::string& language, const std::string& contentFolder)

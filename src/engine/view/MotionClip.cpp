@@ -1,5 +1,7 @@
 #include "engine/view/MotionClip.h"
 
+#include "engine/basics/Log.h"
+#include "engine/core/AssetLibrary.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 
@@ -31,6 +33,20 @@ Asset<MotionClip> MotionClip::Read(std::string_view text, const std::string& fil
             clip->_length = std::max(clip->_length, track->back().Time);
     }
     return clip;
+}
+
+void MotionClip::AddReaders(AssetLibrary& assets)
+{
+    assets.AddReader("clip.xml", Kind, [](std::string bytes, const std::string& path) -> AssetLibrary::Finish {
+        return [bytes = std::move(bytes), path]() -> Asset<AssetObject> {
+            try {
+                return Read(bytes, path);
+            } catch (const std::exception& error) {
+                EngineLog::Error(error.what());
+                return nullptr;
+            }
+        };
+    });
 }
 
 size_t MotionClip::MemorySize() const

@@ -2,6 +2,7 @@
 #include "engine/core/Asset.h"
 #include "engine/core/Maths.h"
 
+class AssetLibrary;
 class ComponentInfo;
 class SceneObject;
 
@@ -20,6 +21,8 @@ public:
     static void Describe(ComponentInfo& info);
     // Throws with file and line when the text is no clip.
     static Asset<MotionClip> Read(std::string_view text, const std::string& file);
+
+    static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
     size_t MemorySize() const override;

@@ -10,6 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/PanGesture.h"
 #include "engine/view/Panel.h"
+#include "engine/view/Particles.h"
 #include "engine/view/Picture.h"
 #include "engine/view/ProgressBar.h"
 #include "engine/view/RowList.h"
@@ -40,6 +41,7 @@ void RegisterView(Types& types)
     types.Add<Widget>();
     types.Add<Atlas>();
     types.Add<Sprite>();
+    types.Add<Particles>();
     types.Add<Picture>();
     types.Add<Label>();
     types.Add<TextLog>();
