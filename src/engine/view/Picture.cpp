@@ -38,6 +38,12 @@ void Picture::SetParameter(std::string_view name, Vector4 value)
         Change(_time, value.X);
 }
 
+void Picture::Measure() const
+{
+    if ((_width < 0 || _height < 0) && _texture)
+        MeasureFrom(NaturalSize());
+}
+
 Vector2 Picture::NaturalSize() const
 {
     if (!_texture)

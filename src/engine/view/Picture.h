@@ -7,6 +7,7 @@
 class Picture : public Widget {
 public:
     static void Describe(ComponentInfo& info);
+    Picture() { _width = _height = -1; }
 
     void SetTexture(const Asset<Texture>& texture);
     const Asset<Texture>& GetTexture() const { return _texture; }
@@ -23,6 +24,9 @@ public:
 
     Vector2 NaturalSize() const override;
     void Paint(Brush& brush) const override;
+
+protected:
+    void Measure() const override;
 
 private:
     Asset<Texture> _texture, _photo;

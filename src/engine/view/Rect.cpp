@@ -30,13 +30,13 @@ Rect* Rect::Of(const SceneObject& object)
 int Rect::Width() const
 {
     Measure();
-    return _width;
+    return std::max(_width, 0);
 }
 
 int Rect::Height() const
 {
     Measure();
-    return _height;
+    return std::max(_height, 0);
 }
 
 void Rect::SetSize(int width, int height)

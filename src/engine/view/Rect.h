@@ -16,8 +16,8 @@ public:
     // Whole interface units; a fraction is cut toward zero before it comes here.
     int Width() const;
     int Height() const;
-    void SetWidth(int width) { SetSize(width, _height); }
-    void SetHeight(int height) { SetSize(_width, height); }
+    void SetWidth(int width) { SetSize(width, Height()); }
+    void SetHeight(int height) { SetSize(Width(), height); }
     virtual void SetSize(int width, int height);
 
     // Multiplies downward: panels, nested panels, widgets, widgets below them.
@@ -49,7 +49,7 @@ protected:
     // Brings the size up to date where it depends on content, such as a label's text.
     virtual void Measure() const { }
 
-    mutable int _width = 100, _height = 100;
+    mutable int _width = 100, _height = 100; // below 0: not measured yet
     float _alpha = 1;
     int _depth = 0;
     Pivot _pivot = Pivot::Center;

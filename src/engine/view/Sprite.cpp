@@ -52,6 +52,12 @@ const Atlas::Entry* Sprite::Entry() const
     return _atlasFile ? _entry : nullptr;
 }
 
+void Sprite::Measure() const
+{
+    if ((_width < 0 || _height < 0) && Entry())
+        MeasureFrom(NaturalSize());
+}
+
 Vector2 Sprite::NaturalSize() const
 {
     const Atlas::Entry* entry = Entry();

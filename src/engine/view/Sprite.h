@@ -20,6 +20,7 @@ enum class SpriteFill {
 class Sprite : public Widget {
 public:
     static void Describe(ComponentInfo& info);
+    Sprite() { _width = _height = -1; }
 
     // Both in any order and at any time. An unknown name shows nothing.
     void SetAtlas(const Asset<ObjectTemplate>& file);
@@ -39,6 +40,9 @@ public:
 
     Vector2 NaturalSize() const override;
     void Paint(Brush& brush) const override;
+
+protected:
+    void Measure() const override;
 
 private:
     const Atlas::Entry* Entry() const;

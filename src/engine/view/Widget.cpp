@@ -25,7 +25,7 @@ void Widget::ReadColour(Colour colour) { SetColour(colour.A < 1 ? colour : colou
 
 void Widget::SetSize(int width, int height)
 {
-    if (_heightFollowsWidth && _width > 0 && width != _width)
+    if (_heightFollowsWidth && Width() > 0 && width != _width)
         height = int(std::lround(float(width) * float(_height) / float(_width)));
     Rect::SetSize(width, height);
 }
@@ -34,6 +34,16 @@ void Widget::TakeNaturalSize()
 {
     const Vector2 size = NaturalSize();
     Rect::SetSize(int(size.X), int(size.Y));
+}
+
+void Widget::MeasureFrom(Vector2 natural) const
+{
+    if (natural.X <= 0 || natural.Y <= 0)
+        return;
+    if (_width < 0)
+        _width = _height < 0 ? int(natural.X) : int(std::lround(float(_height) * natural.X / natural.Y));
+    if (_height < 0)
+        _height = int(std::lround(float(_width) * natural.Y / natural.X));
 }
 
 Panel* Widget::GetPanel() const { return Object().GetComponentAbove<Panel>(); }

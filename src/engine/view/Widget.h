@@ -26,6 +26,8 @@ public:
     virtual void Paint(Brush& brush) const { }
 
 protected:
+    // A picture whose file leaves out a side takes it from its natural size.
+    void MeasureFrom(Vector2 natural) const;
     // In files a colour without an alpha of its own leaves the widget's.
     void ReadColour(Colour colour);
 
