@@ -291,6 +291,10 @@ private:
         const std::string_view type = field.substr(hasPath ? colon + 1 : 0, dot - (hasPath ? colon + 1 : 0));
         const int component = FindComponentOfType(hasPath && colon > 0 ? field.substr(0, colon) : ".", type);
         const auto* known = _out._components[component].Type->Info().FindField(field.substr(dot + 1));
+        if (!known && field.substr(dot + 1) == "enabled") {
+            ReadAttribute(element, "to", _out._components[component].Enabled);
+            return;
+        }
         if (!known)
             Fail(std::string(type) + " has no field " + std::string(field.substr(dot + 1)));
         AddSetter(known->Read(FileValue(std::string_view(element.attribute("to").value())), *this), component);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Input.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
@@ -105,10 +106,22 @@ void ChoiceList::Open()
             _back->SetHeight(height + _backMargin);
         view->SetBaseClipRegion({ region.X, top - float(height) / 2, region.Z, float(height) });
     }
+    KeepOnScreen();
     _rows->SetRange(0, int(_items.size()) - 1);
     _rows->Refill();
     if (auto* area = _rows->Object().GetComponentAbove<ScrollArea>())
         area->GoToStart();
+}
+
+// A list that would reach below the screen moves up.
+void ChoiceList::KeepOnScreen()
+{
+    const Camera* camera = Camera::ForLayer(_list->Layer());
+    if (!camera || !_back)
+        return;
+    const Vector3 corner = _back->WorldCorners()[0], place = camera->ToScreen(corner);
+    if (place.Y < 0)
+        _list->SetPosition(_list->Position() + camera->ToWorld({ place.X, 0, place.Z }) - corner);
 }
 
 void ChoiceList::Close()

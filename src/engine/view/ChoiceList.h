@@ -37,6 +37,7 @@ private:
     void OnDisabled() override { Close(); }
     void OnClick() override;
     void OnSelect(bool selected) override;
+    void KeepOnScreen();
     void FillRow(SceneObject& row, int number, int item);
     void Choose(SceneObject& row);
 

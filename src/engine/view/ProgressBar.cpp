@@ -7,6 +7,7 @@ void ProgressBar::Describe(ComponentInfo& info)
 {
     info.Field("value", &ProgressBar::_value);
     info.Field("foreground", &ProgressBar::_foregrounds);
+    info.Field("margin", &ProgressBar::_margin);
     info.Field("onChange", &ProgressBar::Changed);
     info.Handler("SetValue", &ProgressBar::SetValue);
 }
@@ -30,7 +31,8 @@ void ProgressBar::ShowValue()
     for (const Ref<Widget>& foreground : _foregrounds) {
         if (!foreground)
             continue;
-        const float room = foreground->Object().LocalPosition().X - area.X;
-        foreground->SetWidth(int(std::lround((area.Width - 2 * room) * _value)));
+        const Vector3 place = foreground->Object().LocalPosition();
+        foreground->Object().SetLocalPosition({ area.X + _margin, place.Y, place.Z });
+        foreground->SetWidth(int(std::lround((area.Width - 2 * _margin) * _value)));
     }
 }

@@ -23,5 +23,6 @@ protected:
 
 private:
     std::vector<Ref<Widget>> _foregrounds;
+    float _margin = 0; // what they leave free at the left and, when full, at the right
     float _value = 0;
 };

@@ -15,6 +15,7 @@ void TouchBox::Describe(ComponentInfo& info)
 {
     info.Field("centre", &TouchBox::SetCentre);
     info.Field("size", &TouchBox::SetSize);
+    info.Field("margin", &TouchBox::_margin);
 }
 
 void TouchBox::OnEnabled() { s_boxes.push_back(this); }
@@ -35,7 +36,7 @@ Vector3 TouchBox::Size() const
     if (_size)
         return *_size;
     const Rect* rect = Rect::Of(Object());
-    return rect ? Vector3 { float(rect->Width()), float(rect->Height()) } : Vector3();
+    return rect ? Vector3 { float(rect->Width()) + 2 * _margin.X, float(rect->Height()) + 2 * _margin.Y } : Vector3();
 }
 
 void TouchBox::SetCentre(Vector3 centre)

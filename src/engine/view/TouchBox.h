@@ -12,7 +12,7 @@ class TouchBox : public Component {
 public:
     static void Describe(ComponentInfo& info);
 
-    // In the object's space. Until one is set, the box is the object's own rectangle.
+    // In the object's space. Until a size is set, the box is the object's own rectangle with the margin around it.
     Vector3 Centre() const;
     Vector3 Size() const;
     void SetCentre(Vector3 centre);
@@ -34,4 +34,5 @@ private:
 
     Vector3 _centre;
     std::optional<Vector3> _size;
+    Vector2 _margin;
 };

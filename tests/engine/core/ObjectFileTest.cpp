@@ -122,6 +122,7 @@ TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
             <object name="right" from="ui/lamp" at="5 0">
                 <set field="Lamp.size" to="9"/>
                 <set field="in:Lamp.mood" to="Bright"/>
+                <set field="in:Lamp.enabled" to="false"/>
             </object>
         </object>)xml");
     for (const char* name : { "left", "right" }) {
@@ -132,6 +133,7 @@ TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
     EXPECT_EQ(root.Find<Lamp>("left")->size, 7);
     EXPECT_EQ(root.Find<Lamp>("right")->size, 9);
     EXPECT_EQ(root.Find<Lamp>("right/in")->mood, Mood::Bright);
+    EXPECT_FALSE(root.Find<Lamp>("right/in")->IsEnabled());
 }
 
 TEST_F(ObjectFileTest, ScenesAreBuiltAtTheHeadOfTheNextFrame)

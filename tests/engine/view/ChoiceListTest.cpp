@@ -61,6 +61,13 @@ TEST_F(ChoiceListTest, UnfoldsAndTakesTheChoice)
     EXPECT_EQ(object.Find("list")->LocalPosition(), Vector3(0, -20));
 }
 
+TEST_F(ChoiceListTest, StaysOnTheScreen)
+{
+    top.SetLocalPosition({ 0, -250 });
+    finger.Tap(object);
+    EXPECT_EQ(RowAt(-320 + 30 + 90) + RowAt(-320 + 30), "English日本語");
+}
+
 TEST_F(ChoiceListTest, FoldsUpWithoutAChoice)
 {
     finger.Tap(object);

@@ -77,9 +77,9 @@ TEST_F(ControlsTest, ASliderSetByCodeActsAsSetByTheFinger)
 {
     SceneObject& object = Load(R"(
         <object><Widget width="240" height="40"/><TouchBox/>
-          <Slider inset="20" thumb="thumb"><foreground>gold</foreground><foreground>red</foreground></Slider>
-          <object name="gold" at="-100 0"><Widget width="200" pivot="left"/></object>
-          <object name="red" at="-100 0"><Widget width="200" pivot="left"/></object>
+          <Slider inset="20" margin="20" thumb="thumb"><foreground>gold</foreground><foreground>red</foreground></Slider>
+          <object name="gold"><Widget width="200" pivot="left"/></object>
+          <object name="red"><Widget width="200" pivot="left"/></object>
           <object name="thumb" at="0 3"><Widget width="30"/></object>
         </object>)");
     Slider& slider = *object.GetComponent<Slider>();
