@@ -108,4 +108,4 @@ def draw(folder):
 
 
 if __name__ == "__main__":
-    draw("base/texture/ui/atlas_portrait")
+    draw("base/texture/ui/portrait")

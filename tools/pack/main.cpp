@@ -24,7 +24,7 @@
 namespace fs = std::filesystem;
 
 // Raise it when the same content packs into something else.
-static constexpr int kPackerVersion = 1;
+static constexpr int kPackerVersion = 2;
 
 static const std::set<std::string> kCopied { "txt", "bytes", "json", "csv", "config", "ogg", "wav", "png", "jpg", "ttf",
     "otf", "ttc", "db" };
@@ -159,11 +159,20 @@ private:
         }
     }
 
-    // In an atlas two pixels a point, a whole picture one.
-    static int ZoomOf(const fs::path& svg) { return IsAtlas(svg.parent_path()) ? 2 : 1; }
+    // Pixels that a point of the design takes: large pictures are soft and need no second one.
+    static int ZoomOf(const fs::path& svg, const std::string& text)
+    {
+        static constexpr float kLarge = 256;
+        pugi::xml_document document;
+        document.load_string(text.c_str());
+        std::istringstream box(document.document_element().attribute("viewBox").value());
+        float x = 0, y = 0, width = 0, height = 0;
+        box >> x >> y >> width >> height;
+        return IsAtlas(svg.parent_path()) || std::max(width, height) <= kLarge ? 2 : 1;
+    }
     fs::path PixelsOf(const fs::path& svg, const std::string& text) const
     {
-        return _to / ".drawn" / (Hash(std::to_string(ZoomOf(svg)) + text) + ".png");
+        return _to / ".drawn" / (Hash(std::to_string(ZoomOf(svg, text)) + text) + ".png");
     }
 
     void DrawAll(const std::vector<std::pair<std::string, std::vector<fs::path>>>& bundles) const
@@ -175,13 +184,14 @@ private:
         fs::create_directories(_to / ".drawn");
         InParallel(drawings.size(), [&](size_t i) {
             const fs::path& svg = drawings[i];
-            const fs::path out = PixelsOf(svg, ReadFile(svg));
+            const std::string text = ReadFile(svg);
+            const fs::path out = PixelsOf(svg, text);
             if (fs::exists(out))
                 return;
             // Two drawings may be the same file.
             const std::string draft = out.string() + "." + std::to_string(i);
             const std::string command =
-                "rsvg-convert -z " + std::to_string(ZoomOf(svg)) + " -o " + Quoted(draft) + " " + Quoted(svg.string());
+                "rsvg-convert -z " + std::to_string(ZoomOf(svg, text)) + " -o " + Quoted(draft) + " " + Quoted(svg.string());
             if (std::system(command.c_str()) != 0)
                 throw std::runtime_error(svg.string() + " can't be drawn");
             fs::rename(draft, out);
@@ -202,7 +212,7 @@ private:
             std::istringstream numbers(document.document_element().attribute(attribute).value());
             for (float& side : sides) {
                 if (numbers >> side)
-                    side *= float(ZoomOf(svg));
+                    side *= float(ZoomOf(svg, text));
             }
         };
         read("data-padding", drawing.Padding);
@@ -236,7 +246,9 @@ private:
             if (ending == "svg" && IsAtlas(file.parent_path())) {
                 atlases[file.parent_path()].push_back(ReadDrawing(file));
             } else if (ending == "svg") {
-                packed.push_back({ asset, "point.png", ReadFile(PixelsOf(file, ReadFile(file))) });
+                const std::string text = ReadFile(file);
+                const char* size = ZoomOf(file, text) == 2 ? "half.png" : "point.png";
+                packed.push_back({ asset, size, ReadFile(PixelsOf(file, text)) });
             } else if (ending == "xml" || ending == "scene.xml") {
                 packed.push_back({ asset, ending, WithoutSamples(file) });
             } else if (ending.ends_with(".from")) {

@@ -125,7 +125,7 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
     return texture;
 }
 
-// Packed pictures are only shown. Those drawn at one pixel a point of the design say so in their ending.
+// Packed pictures are only shown. Drawings say in their endings whether a pixel is a point of the design, or half one.
 void Texture::AddReaders(AssetLibrary& assets)
 {
     const auto reader = [](float pixelSize) {
@@ -143,7 +143,9 @@ void Texture::AddReaders(AssetLibrary& assets)
     };
     for (const char* ending : { "png", "jpg" })
         assets.AddReader(ending, Kind, reader(1));
-    assets.AddReader("point.png", Kind, reader(1136.0f / 1280));
+    static constexpr float kPoint = 1136.0f / 1280;
+    assets.AddReader("point.png", Kind, reader(kPoint));
+    assets.AddReader("half.png", Kind, reader(kPoint / 2));
 }
 
 Asset<Texture> Texture::Resize(int width, int height) const
