@@ -190,8 +190,8 @@ private:
                 return;
             // Two drawings may be the same file.
             const std::string draft = out.string() + "." + std::to_string(i);
-            const std::string command =
-                "rsvg-convert -z " + std::to_string(ZoomOf(svg, text)) + " -o " + Quoted(draft) + " " + Quoted(svg.string());
+            const std::string command = "rsvg-convert -z " + std::to_string(ZoomOf(svg, text)) + " -o " + Quoted(draft)
+                + " " + Quoted(svg.string());
             if (std::system(command.c_str()) != 0)
                 throw std::runtime_error(svg.string() + " can't be drawn");
             fs::rename(draft, out);
