@@ -1,0 +1,39 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "data/GameDB.h"
+
+class DeletedLoginData;
+class DeviceData;
+class ExperienceCounterData;
+class IUserData;
+class LastLoginData;
+class OptionData;
+class TutorialData;
+
+// Owns user.db, which keeps what belongs to this device across runs. Main thread only.
+class UserData {
+public:
+    // Opens or makes the file in the app's data folder and brings each table to its version.
+    static void Create();
+    // From then on nothing is stored any more.
+    static void Release();
+    static void DeleteUserData();
+
+    // None before Create.
+    static std::unique_ptr<OptionData> option;
+    static std::unique_ptr<DeviceData> device;
+    static std::unique_ptr<TutorialData> tutorial;
+    static std::unique_ptr<DeletedLoginData> deletedLoginData;
+    static std::unique_ptr<LastLoginData> lastLogin;
+    static std::unique_ptr<ExperienceCounterData> expCounter;
+    static kuvbase::GameDB& gameDB() { return _userDB; }
+
+private:
+    static void Reset();
+    static void DropSurplusVersions(const std::vector<IUserData*>& tables, std::vector<std::string>& foundNames);
+
+    static kuvbase::GameDB _userDB;
+};

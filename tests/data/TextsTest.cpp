@@ -1,0 +1,114 @@
+#include "data/ClientStringScript.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/ILanguageChangeObserver.h"
+#include "data/ItemStringScript.h"
+#include "data/LanguageManager.h"
+#include "data/LanguageMappingScript.h"
+#include "data/Option.h"
+#include "data/SupportLanguageScript.h"
+#include "data/UserData.h"
+#include "data/ValueToString.h"
+#include "tests/data/DataTest.h"
+#include "tools/tables/TableWriter.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+class TextsTest : public DataTest {
+protected:
+    void SetUp() override
+    {
+        Deliver(WriteTables("content", { { "LOGIN_SERV_PORT", "4711" } }));
+        GameScript::Create();
+        ASSERT_THAT(log.Take(), IsEmpty());
+    }
+};
+
+struct Observer : ILanguageChangeObserver {
+    void OnLanguageChanged(const std::string& langCode) override { heard.push_back(langCode); }
+    std::vector<std::string> heard;
+};
+
+TEST_F(TextsTest, SettingsAreReadByCode)
+{
+    GlobalDataTableScript& data = *GameScript::globalData;
+    EXPECT_EQ(data.GetInt("LOGIN_SERV_PORT"), 4711);
+    EXPECT_EQ(data.GetFloat("TABLE_CAMERA_MOVE_SEC"), 0.4f);
+    EXPECT_EQ(data.GetData("DEF_OP_LANGUAGE"), "en");
+    EXPECT_THROW(data.GetInt("DEF_OP_LANGUAGE"), std::invalid_argument);
+    EXPECT_EQ(data.GetFloat("X"), 0);
+    EXPECT_EQ(data.GetFloat("X"), 0);
+    const std::string warning = "[Warning] [GameScript] Not exists code in GetFloat. code: X";
+    EXPECT_THAT(log.Take(), ElementsAre(warning, warning));
+}
+
+TEST_F(TextsTest, OptionsFallBackToTheGameData)
+{
+    UserData::Create();
+    EXPECT_EQ(Option::GetValue("music"), std::nullopt);
+    Option::LoadDefaultData();
+    EXPECT_EQ(Option::GetValue("music"), "0.5");
+    Option::SetValue("music", "");
+    EXPECT_EQ(Option::GetValue("music"), "");
+}
+
+TEST_F(TextsTest, ChangingTheLanguageChangesEveryText)
+{
+    LanguageManager& manager = *LanguageManager::Instance();
+    Observer observer, leaving;
+    manager.AddChangeObserver(&observer);
+    manager.AddChangeObserver(&observer);
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Already added")));
+    manager.AddChangeObserver(&leaving);
+
+    manager.Init("en");
+    EXPECT_EQ(manager.stringTable()->GetString(39), "Fold");
+    EXPECT_EQ(manager.stringTable()->GetString("ko", 39), "폴드");
+    EXPECT_EQ(ValueToString::CombinationToString(HandType::FullHouse), "Full house");
+    EXPECT_THAT(manager.stringTable()->GetString(202), HasSubstr("\n"));
+    EXPECT_EQ(manager.stringTable()->GetString(999999), "");
+
+    manager.RemoveChangeObserver(&leaving);
+    manager.ChangeLanguage("ko");
+    manager.ChangeLanguage("ko");
+    EXPECT_EQ(manager.stringTable()->GetString(39), "폴드");
+    EXPECT_EQ(ValueToString::GameActionToString(GameAction::Fold), "폴드");
+    EXPECT_THAT(observer.heard, ElementsAre("en", "ko"));
+    EXPECT_THAT(leaving.heard, ElementsAre("en"));
+}
+
+TEST_F(TextsTest, AnUnknownLanguageIsAnErrorAndNoText)
+{
+    GameScript::clientStringData->ReloadStringList("fr");
+    EXPECT_EQ(GameScript::clientStringData->GetString(39), "");
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("[GameScript] error using ReloadStringList Query: ")));
+}
+
+TEST_F(TextsTest, DeviceLanguagesAreMapped)
+{
+    EXPECT_THAT(GameScript::supportLanguage->GetCodes(), ElementsAre("en", "ko"));
+    EXPECT_EQ(GameScript::supportLanguage->GetLocalName("ko"), "한국어");
+    kuvbase::GameDB database;
+    database.Create(":memory:");
+    database.NonQuery("create table game_languagemapping (iso_code text, game_code text)");
+    database.NonQuery("insert into game_languagemapping values ('zh-Hant', 'tw'), ('zh', 'cn'), ('pt_BR', 'br')");
+    const LanguageMappingScript mapping(&database);
+    EXPECT_EQ(mapping.GetMappingCode("zh", "Hant", "TW"), "tw");
+    EXPECT_EQ(mapping.GetMappingCode("zh", "Hans", "CN"), "cn");
+    EXPECT_EQ(mapping.GetMappingCode("pt", "", "BR"), "br");
+    EXPECT_EQ(mapping.GetMappingCode("pt", "", "PT"), std::nullopt);
+}
+
+TEST_F(DataTest, WithoutADatabaseTheTablesAreEmpty)
+{
+    GameScript::Create();
+    EXPECT_THAT(
+        log.Take(), Contains(HasSubstr("[GameScript] error using DataTableScript Query: [GameDB] conn == null")));
+    EXPECT_EQ(GameScript::globalData->GetData("LOGIN_SERV_IP"), std::nullopt);
+    EXPECT_EQ(GameScript::clientStringData->GetString(1), "");
+}
+} // namespace

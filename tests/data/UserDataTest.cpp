@@ -1,0 +1,210 @@
+#include "data/UserData.h"
+
+#include <sys/wait.h>
+
+#include "data/DeletedLoginData.h"
+#include "data/DeviceData.h"
+#include "data/LastLoginData.h"
+#include "data/Option.h"
+#include "data/TutorialData.h"
+#include "tests/data/DataTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::UnorderedElementsAre;
+
+namespace {
+class UserDataTest : public DataTest {
+protected:
+    // All rows of a query on user.db, each as its columns joined by "|".
+    std::vector<std::string> Rows(const std::string& statement)
+    {
+        std::vector<std::string> rows;
+        RowReader reader = Database(Folder + "/user.db").Query(statement);
+        while (reader.Read())
+            rows.push_back(reader.Get<std::string>(0));
+        return rows;
+    }
+    std::vector<std::string> Tables() { return Rows("select name from sqlite_master where type='table'"); }
+    // Makes the file that an earlier run has left.
+    void Leave(std::initializer_list<const char*> statements)
+    {
+        std::filesystem::create_directories(Folder);
+        Database file(Folder + "/user.db");
+        for (const char* const statement : statements)
+            file.Execute(statement);
+    }
+};
+
+TEST_F(UserDataTest, FirstStartMakesAllTables)
+{
+    UserData::Create();
+    EXPECT_THAT(Tables(),
+        UnorderedElementsAre("user_option", "user_device", "user_tutorial2", "deleted_user_login", "last_user_login"));
+    EXPECT_THAT(log.Take(), IsEmpty());
+    const auto others = std::filesystem::perms::group_all | std::filesystem::perms::others_all;
+    EXPECT_EQ(std::filesystem::status(Folder).permissions() & others, std::filesystem::perms::none);
+}
+
+TEST_F(UserDataTest, TablesOfOtherVersionsAreBroughtToThisOne)
+{
+    Leave({ "create table user_tutorial (code varchar primary key, is_completed tinyint)",
+        "create table user_option2 (code varchar)", "create table old_experience_counter (code varchar)" });
+    UserData::Create();
+    EXPECT_THAT(Tables(),
+        UnorderedElementsAre("user_option", "user_device", "user_tutorial2", "deleted_user_login", "last_user_login"));
+}
+
+TEST_F(UserDataTest, OfSeveralVersionsTheNewestStays)
+{
+    Leave({ "create table user_tutorial (code varchar primary key, is_completed tinyint)",
+        "create table user_tutorial2 (user_id varchar, code varchar, is_completed tinyint, primary key (user_id, "
+        "code))",
+        "insert into user_tutorial2 values ('7', 'bet', 1)" });
+    UserData::Create();
+    EXPECT_THAT(
+        log.Take(), Contains(HasSubstr("[UserData] UserData identifier was overlapped. identifier: user_tutorial")));
+    EXPECT_THAT(Tables(), Not(Contains("user_tutorial")));
+    EXPECT_TRUE(UserData::tutorial->IsCompleted(7, "bet"));
+}
+
+TEST_F(UserDataTest, OptionsSurviveARestart)
+{
+    EXPECT_EQ(Option::GetValue("language"), std::nullopt);
+    UserData::Create();
+    EXPECT_EQ(Option::GetValue("language"), std::nullopt);
+    Option::SetValue("language", "en");
+    Option::SetValue("language", "ko");
+    Option::SetValue("music", "");
+    UserData::device->SetValue("PushDeviceToken", "t2");
+    Restart();
+    EXPECT_EQ(Option::GetValue("language"), std::nullopt);
+    UserData::Create();
+    EXPECT_EQ(Option::GetValue("language"), "ko");
+    EXPECT_EQ(Option::GetValue("music"), "");
+    EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), "t2");
+}
+
+TEST_F(UserDataTest, WhatIsNotStoredIsNotRemembered)
+{
+    UserData::Create();
+    Option::SetValue("sound", "0.5");
+    UserData::Release();
+    Option::SetValue("sound", "0.7");
+    EXPECT_EQ(Option::GetValue("sound"), "0.5");
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("[UserData] error using OptionData SetValue Query: [GameDB] conn")));
+}
+
+TEST_F(UserDataTest, DroppedLoginIsArchivedAndItsMarksGo)
+{
+    LogWriter::CanLogDebug(true);
+    UserData::Create();
+    UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+    UserData::lastLogin->SetLastLogin("Pelnar", "8", "key8");
+    UserData::tutorial->SetCompleted(7, "bet", true);
+    UserData::tutorial->SetCompleted(8, "bet", true);
+
+    UserData::lastLogin->DeleteData("Facebook");
+    UserData::lastLogin->DeleteData("Guest");
+    EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
+    EXPECT_THAT(Rows("select user_id||login_type||acc_key from deleted_user_login"), ElementsAre("7Guestkey7"));
+    EXPECT_FALSE(UserData::tutorial->IsCompleted(7, "bet"));
+    EXPECT_TRUE(UserData::tutorial->IsCompleted(8, "bet"));
+
+    Restart();
+    UserData::Create();
+    EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
+    EXPECT_EQ(UserData::lastLogin->GetData("Pelnar")->AccessKey, "key8");
+    for (const std::string& line : log.Take())
+        EXPECT_THAT(line, Not(HasSubstr("key")));
+    LogWriter::CanLogDebug(false);
+}
+
+TEST_F(UserDataTest, LinkedGuestKeepsHisMarksOnlyAsTheSamePlayer)
+{
+    UserData::Create();
+    for (const auto& [linkedId, keeps] : { std::pair("7", true), std::pair("9", false) }) {
+        UserData::lastLogin->SetLastLogin("Guest", "7", "guest");
+        UserData::tutorial->SetCompleted(7, "bet", true);
+        UserData::lastLogin->ChangeGuestUserType("Guest", "Facebook", linkedId, "linked");
+        EXPECT_EQ(UserData::tutorial->IsCompleted(7, "bet"), keeps);
+        EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
+        EXPECT_EQ(UserData::lastLogin->GetData("Facebook")->UniqueId, linkedId);
+    }
+}
+
+TEST_F(UserDataTest, APlayerHasOneSavedLogin)
+{
+    UserData::Create();
+    UserData::lastLogin->SetLastLogin("Guest", "7", "a");
+    UserData::lastLogin->SetLastLogin("Pelnar", "7", "b");
+    EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
+    EXPECT_THAT(Rows("select login_type from last_user_login"), ElementsAre("Pelnar"));
+}
+
+TEST_F(UserDataTest, ArchiveKeepsTheNewest)
+{
+    UserData::Create();
+    for (const char* const day : { "03", "01", "05", "02", "04" })
+        UserData::gameDB().NonQuery("insert into deleted_user_login values (?, 'Guest', '', ?)", day,
+            std::string("2024-01-") + day + " 10:00:00");
+    UserData::deletedLoginData->DeleteRemainingUpTo(0);
+    UserData::deletedLoginData->DeleteRemainingUpTo(-1);
+    EXPECT_EQ(Rows("select user_id from deleted_user_login").size(), 5);
+    UserData::deletedLoginData->DeleteRemainingUpTo(3);
+    EXPECT_THAT(Rows("select user_id from deleted_user_login"), UnorderedElementsAre("03", "04", "05"));
+}
+
+TEST_F(UserDataTest, TutorialMarksBelongToTheirPlayer)
+{
+    UserData::Create();
+    TutorialData& tutorial = *UserData::tutorial;
+    tutorial.SetCompleted(0, "bet", true);
+    tutorial.SetCompleted(1, "bet", true);
+    EXPECT_FALSE(tutorial.IsCompleted(2, "bet"));
+    EXPECT_TRUE(tutorial.IsCompleted(1, "bet"));
+    EXPECT_FALSE(tutorial.IsCompleted(0, "bet"));
+    tutorial.SetCompleted(1, "bet", false);
+    EXPECT_FALSE(tutorial.IsCompleted(1, "bet"));
+    EXPECT_EQ(Rows("select code from user_tutorial2").size(), 1);
+}
+
+// The child saves and reports each save; killed at any moment, it must have lost none, and nothing may be half done.
+TEST_F(UserDataTest, KilledAtAnyMomentNothingSavedIsLost)
+{
+    int saved = 0;
+    for (int round = 0; round < 40; ++round) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            UserData::Create();
+            for (int number = saved + 1;; ++number) {
+                UserData::lastLogin->SetLastLogin("Guest", std::to_string(number), "key");
+                UserData::lastLogin->ChangeGuestUserType("Guest", "Facebook", std::to_string(number), "key");
+                Option::SetValue("count", std::to_string(number));
+                if (write(ends[1], &number, sizeof number) != sizeof number)
+                    _exit(1);
+            }
+        }
+        close(ends[1]);
+        usleep(useconds_t(1000 + round * 17'000 % 90'000));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(ends[0], &saved, sizeof saved) == sizeof saved) { }
+        close(ends[0]);
+
+        UserData::Create();
+        const int found = std::stoi(Option::GetValue("count").value_or("0"));
+        ASSERT_TRUE(found == saved || found == saved + 1) << found << " instead of " << saved;
+        ASSERT_TRUE(found == 0 || UserData::lastLogin->GetData("Guest") || UserData::lastLogin->GetData("Facebook"));
+        ASSERT_THAT(log.Take(), IsEmpty());
+        saved = found;
+        Restart();
+    }
+    EXPECT_GT(saved, 0);
+}
+} // namespace
