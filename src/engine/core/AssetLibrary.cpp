@@ -97,10 +97,25 @@ void AssetLibrary::AddReader(std::string ending, AssetKind kind, Reader reader)
     _readers.insert_or_assign(std::move(ending), KindReader { kind, std::move(reader) });
 }
 
-void AssetLibrary::AddBuiltIn(std::shared_ptr<const Bundle> bundle)
+void AssetLibrary::AddBuiltIn(std::shared_ptr<const Bundle> bundle, std::string folder)
 {
     if (bundle)
-        _builtIn.push_back(std::make_shared<Source>(Source { std::move(bundle), {} }));
+        _builtIn.push_back(std::make_shared<Source>(Source { std::move(bundle), {}, std::move(folder) }));
+}
+
+static std::string Join(std::string_view folder, std::string_view name)
+{
+    return folder.empty() ? std::string(name) : std::string(folder) + "/" + std::string(name);
+}
+
+// What is left of the path within the folder; none outside of it.
+static std::optional<std::string_view> Within(std::string_view folder, std::string_view path)
+{
+    if (folder.empty())
+        return path;
+    if (!path.starts_with(folder) || (path.size() > folder.size() && path[folder.size()] != '/'))
+        return std::nullopt;
+    return path.substr(std::min(folder.size() + 1, path.size()));
 }
 
 const Bundle::Entry* AssetLibrary::FindEntry(const Source& source, std::string_view path, AssetKind kind) const
@@ -131,7 +146,8 @@ Asset<AssetObject> AssetLibrary::LoadEntry(Source& source, const Bundle::Entry& 
 
 Asset<AssetObject> AssetLibrary::LoadPath(Source& source, std::string_view path, AssetKind kind)
 {
-    const Bundle::Entry* entry = FindEntry(source, path, kind);
+    const auto within = Within(source.Folder, path);
+    const Bundle::Entry* entry = within ? FindEntry(source, *within, kind) : nullptr;
     return entry ? LoadEntry(source, *entry) : nullptr;
 }
 
@@ -142,17 +158,12 @@ std::vector<Asset<AssetObject>> AssetLibrary::LoadBelow(Source& source, std::str
         const auto reader = _readers.find(entry.Ending);
         if (reader == _readers.end() || !Fits(kind, reader->second.Kind))
             continue;
-        if (!folder.empty() && !(entry.Path.starts_with(folder) && entry.Path[folder.size()] == '/'))
+        if (!Within(folder, Join(source.Folder, entry.Path)))
             continue;
         if (Asset<AssetObject> asset = LoadEntry(source, entry))
             found.push_back(std::move(asset));
     }
     return found;
-}
-
-static std::string Join(std::string_view folder, std::string_view name)
-{
-    return folder.empty() ? std::string(name) : std::string(folder) + "/" + std::string(name);
 }
 
 Asset<AssetObject> AssetLibrary::Load(std::string_view folder, std::string_view name, AssetKind kind)
@@ -199,7 +210,8 @@ std::shared_ptr<AssetOperation> AssetLibrary::LoadAsync(std::string_view folder,
 {
     const std::string path = Join(folder, name);
     for (const auto& source : _builtIn) {
-        if (const Bundle::Entry* entry = FindEntry(*source, path, kind))
+        const auto within = Within(source->Folder, path);
+        if (const Bundle::Entry* entry = within ? FindEntry(*source, *within, kind) : nullptr)
             return Start(source, { entry });
     }
     return Start(nullptr, {});

@@ -33,7 +33,8 @@ public:
     void AddReader(std::string ending, AssetKind kind, Reader reader);
 
     // --- built-in resources: whatever lies in these bundles, or in a folder of readable files
-    void AddBuiltIn(std::shared_ptr<const Bundle> bundle);
+    // A bundle may stand below a folder, as all the game's bundles do when the app brings them along.
+    void AddBuiltIn(std::shared_ptr<const Bundle> bundle, std::string folder = {});
     Asset<AssetObject> Load(std::string_view folder, std::string_view name, AssetKind kind = AssetKind::Any);
     std::vector<Asset<AssetObject>> LoadAll(std::string_view folder, AssetKind kind = AssetKind::Any);
     std::shared_ptr<AssetOperation> LoadAsync(
@@ -66,6 +67,7 @@ private:
     struct Source {
         std::shared_ptr<const Bundle> From;
         std::map<std::string, Asset<AssetObject>, std::less<>> Loaded; // by entry
+        std::string Folder; // above all entries
     };
     struct Pending;
 

@@ -1,0 +1,22 @@
+#pragma once
+#include "base/GlobalTimer.h"
+#include "base/SingletonComponent.h"
+#include <array>
+
+// The three global clocks. Lives for the whole run.
+class GlobalTimerManager : public SingletonComponent<GlobalTimerManager> {
+public:
+    // Throws for Max and beyond.
+    GlobalTimer& GetTimer(GlobalTimer::TimerType type) { return _timers.at(size_t(type)); }
+    float GetElapsedTime(GlobalTimer::TimerType type) { return GetTimer(type).GetElapsedTime(); }
+    float GetDeltaTime(GlobalTimer::TimerType type) { return GetTimer(type).GetDeltaTime(); }
+
+private:
+    void OnFrame() override
+    {
+        for (GlobalTimer& timer : _timers)
+            timer.Proc();
+    }
+
+    std::array<GlobalTimer, size_t(GlobalTimer::TimerType::Max)> _timers;
+};
