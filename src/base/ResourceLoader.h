@@ -9,8 +9,8 @@
 //   auto file = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/ui/popup", "popup_backscreen");
 //   co_await ResourceLoader::Instance()->LoadAsync("base/sound", "fold", {}, [this](const auto& sound) { ... });
 //
-// Loads of any kind (AssetKind::Any) share a cache, which every scene change empties; what is missing stays missing until
-// then. Loads of one kind always ask the repository. Nothing found is a normal answer.
+// Loads of any kind (AssetKind::Any) share a cache, which every scene change empties; what is missing stays missing
+// until then. Loads of one kind always ask the repository. Nothing found is a normal answer.
 class ResourceLoader : public SingletonComponent<ResourceLoader> {
 public:
     static void Describe(ComponentInfo& info);

@@ -62,8 +62,7 @@ Routine SceneManager::Change(SceneType desireScene)
 {
     const Ref<IScene> scene = FindOrCreate(desireScene);
     if (!scene) {
-        LogWriter::RaiseException(
-            "[Scene] Invalid scene type. _scenes[desireScene] is null: " + EnumName(desireScene));
+        LogWriter::RaiseException("[Scene] Invalid scene type. _scenes[desireScene] is null: " + EnumName(desireScene));
         co_return;
     }
     if (desireScene == _currScene) {

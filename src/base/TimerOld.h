@@ -10,8 +10,8 @@ class TimerOld : public Component {
 public:
     static constexpr int Infinity = -1; // a time-out that means no limit
 
-    // Waits until the condition holds or the time is over, and tells nothing: look at your own state afterwards. It asks
-    // at once, then once a frame. Without a condition it is a plain delay.
+    // Waits until the condition holds or the time is over, and tells nothing: look at your own state afterwards. It
+    // asks at once, then once a frame. Without a condition it is a plain delay.
     //   co_await TimerOld::WaitForFinish([this] { return _isAnswered; }, TimeFuncType::RealTime, 5);
     static Routine WaitForFinish(std::function<bool()> finishChecker, TimeFuncType funcType, float timeout);
 

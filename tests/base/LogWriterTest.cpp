@@ -3,7 +3,7 @@
 #include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
-#include "tests/base/LogLines.h"
+#include "tests/LogLines.h"
 #include <gmock/gmock.h>
 #include <thread>
 

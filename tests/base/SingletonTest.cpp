@@ -1,7 +1,7 @@
 #include "base/Singleton.h"
 #include "base/SingletonComponent.h"
 #include "engine/core/ComponentInfo.h"
-#include "tests/base/LogLines.h"
+#include "tests/LogLines.h"
 #include <gmock/gmock.h>
 
 namespace {

@@ -1,6 +1,7 @@
 #include "engine/core/AssetLibrary.h"
 
 #include <future>
+#include <optional>
 
 #include "engine/basics/Log.h"
 #include "engine/core/ObjectTemplate.h"
