@@ -192,13 +192,16 @@ void DesktopHost::OpenAlert(
         if (!caption->empty())
             alert.Buttons.push_back(std::move(*caption));
     }
-    _alerts.push_back(alert);
-    _later.Add([this, alert] { AnswerAlert(alert); });
+    _alerts.push_back(std::move(alert));
+    if (++_unanswered == 1)
+        _later.Add([this] { AnswerNextAlert(); });
 }
 
-// Closing the window is the last of several buttons, but never the only one: that may open the browser.
-void DesktopHost::AnswerAlert(const Alert& alert)
+// One at a time: the next alert opens after the app has got this one's answer. Closing the window is the last of
+// several buttons, but never the only one: that may open the browser.
+void DesktopHost::AnswerNextAlert()
 {
+    const Alert alert = *(_alerts.end() - _unanswered);
     std::optional<std::string> caption = TakeFirst(Script.Alerts);
     if (!caption) {
         const auto chosen = _desktop.Ask(alert.Title, alert.Message, alert.Buttons);
@@ -208,6 +211,8 @@ void DesktopHost::AnswerAlert(const Alert& alert)
             caption = alert.Buttons.size() > 1 ? alert.Buttons.back() : "";
     }
     RaiseEvent("ui_select_alert", { { "tag", std::to_string(alert.Tag) }, { "caption", *caption } });
+    if (--_unanswered > 0)
+        _later.Add([this] { AnswerNextAlert(); });
 }
 
 // --- pictures

@@ -55,7 +55,7 @@ private:
     void Deliver(const std::string& event);
     void ReportNetwork();
     void ReportStartLink();
-    void AnswerAlert(const Alert& alert);
+    void AnswerNextAlert();
     void AnswerPurchase(const std::string& product, const std::string& payload);
     void LookForPhoto();
 
@@ -64,6 +64,7 @@ private:
     NetworkState _network;
     std::map<std::string, std::function<void(const Arguments&)>, std::less<>> _replaced;
     std::vector<Alert> _alerts;
+    int _unanswered = 0; // the last so many of them
     std::unique_ptr<FileChooser> _chooser; // while it is open
     std::string _listener; // the scene object that receives events
     std::vector<std::string> _kept; // events without a listener
