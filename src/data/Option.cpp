@@ -2,7 +2,7 @@
 
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/OptionData.h"
+#include "data/user/OptionData.h"
 #include "data/UserData.h"
 
 std::map<std::string, std::string> Option::_defaultTable;

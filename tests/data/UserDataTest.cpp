@@ -2,11 +2,11 @@
 
 #include <sys/wait.h>
 
-#include "data/DeletedLoginData.h"
-#include "data/DeviceData.h"
-#include "data/LastLoginData.h"
+#include "data/user/DeletedLoginData.h"
+#include "data/user/DeviceData.h"
+#include "data/user/LastLoginData.h"
 #include "data/Option.h"
-#include "data/TutorialData.h"
+#include "data/user/TutorialData.h"
 #include "tests/data/DataTest.h"
 
 using testing::Contains;

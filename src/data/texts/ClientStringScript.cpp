@@ -1,0 +1,34 @@
+#include "data/texts/ClientStringScript.h"
+
+#include "base/LogWriter.h"
+#include "data/GameDB.h"
+#include "data/texts/Texts.h"
+
+std::string ClientStringScript::GetString(int32_t index) const
+{
+    const auto text = _data.find(index);
+    return text == _data.end() ? "" : text->second;
+}
+
+std::string ClientStringScript::GetString(const std::string& language, int32_t index) const
+{
+    if (language == _langCode || !_gameDB)
+        return GetString(index);
+    try {
+        RowReader row =
+            _gameDB->Query("select " + kuvbase::GameDB::Quoted(language) + " from game_stringtable where idx=?", index);
+        return row.Read() ? WithLineBreaks(row.Get<std::string>(0)) : "";
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll(std::string("[GameScript] error using GetString Query: ") + error.what());
+        return "";
+    }
+}
+
+// Texts that the new language lacks stay in the old one.
+void ClientStringScript::ReloadStringList(const std::string& language)
+{
+    _langCode = language;
+    if (_gameDB)
+        ReadTexts(_gameDB, "game_stringtable", language,
+            [this](int32_t index, std::string text) { _data[index] = std::move(text); });
+}

@@ -1,0 +1,45 @@
+#include "data/user/CodeValueData.h"
+
+CodeValueData::CodeValueData(
+    kuvbase::GameDB& userDB, const char* identifier, const char* className, const char* shortName)
+    : IUserData(userDB, identifier, 1)
+    , _className(className)
+    , _shortName(shortName)
+{
+}
+
+void CodeValueData::MigrateData(uint32_t, uint32_t, const std::string&, const std::string&)
+{
+    Try(_className, [this] {
+        NonQuery("create table if not exists " + GetTableName() + " (code varchar primary key, value varchar)");
+    });
+}
+
+void CodeValueData::Init()
+{
+    Try(_className, [this] {
+        RowReader rows = Query("select code, value from " + GetTableName());
+        while (rows.Read())
+            _values[rows.Get<std::string>(0)] = rows.Get<std::string>(1);
+    });
+}
+
+std::optional<std::string> CodeValueData::GetValue(const std::string& code) const
+{
+    const auto value = _values.find(code);
+    return value == _values.end() ? std::nullopt : std::optional(value->second);
+}
+
+void CodeValueData::SetValue(const std::string& code, const std::string& value)
+{
+    const bool saved = Try(_className + " SetValue",
+        [&] { NonQuery("insert or replace into " + GetTableName() + " (code, value) values (?, ?)", code, value); });
+    if (saved)
+        _values[code] = value;
+}
+
+void CodeValueData::Clear()
+{
+    if (Try(_shortName + " DeleteAllData", [this] { NonQuery("delete from " + GetTableName()); }))
+        _values.clear();
+}
