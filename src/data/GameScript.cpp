@@ -1,6 +1,7 @@
 #include "data/GameScript.h"
 
 #include "base/LogWriter.h"
+#include "base/ResourceLoader.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/AchievementSystemScript.h"
 #include "data/tables/DailyBonusScript.h"
@@ -27,7 +28,7 @@
 #include "data/texts/SupportLanguageScript.h"
 #include "engine/core/App.h"
 #include "engine/core/TextAsset.h"
-#include "engine/files/AppFolders.h"
+#include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 
 std::unique_ptr<ClientStringScript> GameScript::clientStringData;
@@ -87,13 +88,14 @@ template <class F> void GameScript::ForEachTable(const F& call)
 // SQLite wants a file, so the one in the content is copied out.
 void GameScript::OpenDatabase()
 {
-    const auto asset = AssetCast<TextAsset>(App::Get().Assets.Find("base/script/clientscript", AssetKind::Text));
+    const auto asset = ResourceLoader::Instance()->Load<TextAsset>("base/script", "clientscript");
     if (!asset)
         throw std::runtime_error("[GameScript] the content has no base/script/clientscript");
-    const std::string folder = AppFolders::Current.Data + "/Temp", path = folder + "/gamescript.bytes";
+    const std::string folder = HostSetup::Get().Folders.Data + "/Temp", path = folder + "/gamescript.bytes";
     Files::CreateFolder(folder);
     Files::WriteText(path, asset->Bytes);
     _gameDBNew.Create(path);
+    ResourceLoader::Instance()->RemoveCache("base/script", "clientscript");
 }
 
 void GameScript::Create()

@@ -37,6 +37,8 @@ public:
     static void Create();
     static void Release();
 
+    static kuvbase::GameDB& gameDB() { return _gameDBNew; }
+
     // None before Create.
     static std::unique_ptr<ClientStringScript> clientStringData;
     static std::unique_ptr<GlobalDataTableScript> globalData;

@@ -9,7 +9,7 @@
 #include "data/user/TutorialData.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/App.h"
-#include "engine/files/AppFolders.h"
+#include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 
 std::unique_ptr<OptionData> UserData::option;
@@ -23,8 +23,9 @@ kuvbase::GameDB UserData::_userDB;
 void UserData::Create()
 {
     // It holds the keys that log the player in.
-    Files::CreatePrivateFolder(AppFolders::Current.Data);
-    _userDB.Create(AppFolders::Current.Data + "/user.db");
+    const std::string& folder = HostSetup::Get().Folders.Data;
+    Files::CreatePrivateFolder(folder);
+    _userDB.Create(folder + "/user.db");
     _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
 
     option = std::make_unique<OptionData>(_userDB);

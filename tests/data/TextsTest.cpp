@@ -1,16 +1,16 @@
-#include "data/texts/ClientStringScript.h"
+#include "base/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
+#include "data/Option.h"
+#include "data/UserData.h"
+#include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/LanguageMappingScript.h"
-#include "data/Option.h"
 #include "data/texts/SupportLanguageScript.h"
-#include "data/UserData.h"
 #include "data/texts/ValueToString.h"
-#include "tests/data/DataTest.h"
-#include "tools/tables/TableWriter.h"
+#include "tests/GameTest.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -18,11 +18,10 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
-class TextsTest : public DataTest {
+class TextsTest : public GameTest {
 protected:
     void SetUp() override
     {
-        Deliver(WriteTables("content", { { "LOGIN_SERV_PORT", "4711" } }));
         GameScript::Create();
         ASSERT_THAT(log.Take(), IsEmpty());
     }
@@ -36,7 +35,7 @@ struct Observer : ILanguageChangeObserver {
 TEST_F(TextsTest, SettingsAreReadByCode)
 {
     GlobalDataTableScript& data = *GameScript::globalData;
-    EXPECT_EQ(data.GetInt("LOGIN_SERV_PORT"), 4711);
+    EXPECT_EQ(data.GetInt("TABLE_SPACE_WIDTH"), 1136);
     EXPECT_EQ(data.GetFloat("TABLE_CAMERA_MOVE_SEC"), 0.4f);
     EXPECT_EQ(data.GetData("DEF_OP_LANGUAGE"), "en");
     EXPECT_THROW(data.GetInt("DEF_OP_LANGUAGE"), std::invalid_argument);
@@ -103,9 +102,11 @@ TEST_F(TextsTest, DeviceLanguagesAreMapped)
     EXPECT_EQ(mapping.GetMappingCode("pt", "", "PT"), std::nullopt);
 }
 
-TEST_F(DataTest, WithoutADatabaseTheTablesAreEmpty)
+TEST_F(GameTest, WithoutADatabaseTheTablesAreEmpty)
 {
+    ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
     GameScript::Create();
+    EXPECT_THAT(TakeExceptions(), ElementsAre(HasSubstr("no base/script/clientscript")));
     EXPECT_THAT(
         log.Take(), Contains(HasSubstr("[GameScript] error using DataTableScript Query: [GameDB] conn == null")));
     EXPECT_EQ(GameScript::globalData->GetData("LOGIN_SERV_IP"), std::nullopt);

@@ -2,12 +2,14 @@
 
 #include <sys/wait.h>
 
+#include <filesystem>
+
+#include "data/Option.h"
 #include "data/user/DeletedLoginData.h"
 #include "data/user/DeviceData.h"
 #include "data/user/LastLoginData.h"
-#include "data/Option.h"
 #include "data/user/TutorialData.h"
-#include "tests/data/DataTest.h"
+#include "tests/GameTest.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -17,8 +19,16 @@ using testing::Not;
 using testing::UnorderedElementsAre;
 
 namespace {
-class UserDataTest : public DataTest {
+class UserDataTest : public GameTest {
 protected:
+    const std::string& Folder = setup.Folders.Data;
+
+    // The next start of the game.
+    void Restart()
+    {
+        UserData::Release();
+        UserData::Create();
+    }
     // All rows of a query on user.db, each as its columns joined by "|".
     std::vector<std::string> Rows(const std::string& statement)
     {
@@ -81,8 +91,6 @@ TEST_F(UserDataTest, OptionsSurviveARestart)
     Option::SetValue("music", "");
     UserData::device->SetValue("PushDeviceToken", "t2");
     Restart();
-    EXPECT_EQ(Option::GetValue("language"), std::nullopt);
-    UserData::Create();
     EXPECT_EQ(Option::GetValue("language"), "ko");
     EXPECT_EQ(Option::GetValue("music"), "");
     EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), "t2");
@@ -115,7 +123,6 @@ TEST_F(UserDataTest, DroppedLoginIsArchivedAndItsMarksGo)
     EXPECT_TRUE(UserData::tutorial->IsCompleted(8, "bet"));
 
     Restart();
-    UserData::Create();
     EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
     EXPECT_EQ(UserData::lastLogin->GetData("Pelnar")->AccessKey, "key8");
     for (const std::string& line : log.Take())
@@ -203,7 +210,7 @@ TEST_F(UserDataTest, KilledAtAnyMomentNothingSavedIsLost)
         ASSERT_TRUE(found == 0 || UserData::lastLogin->GetData("Guest") || UserData::lastLogin->GetData("Facebook"));
         ASSERT_THAT(log.Take(), IsEmpty());
         saved = found;
-        Restart();
+        UserData::Release();
     }
     EXPECT_GT(saved, 0);
 }

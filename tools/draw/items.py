@@ -1,5 +1,7 @@
 """Presents for the table, things to own, and the shop's piles of chips. Few shapes and strong outlines
 of colour: an item stands on a coaster of 38 points."""
+import math
+
 from icons import icon
 from sketch import *
 
@@ -18,8 +20,9 @@ def cocktail(p):
             path("M14.5,17H49.5L32,37Z", "#F2714B"), stroke("M30,27L42,4", "#B4282E", 3.4), circle(49, 13, 8.5, ACCENT), circle(49, 13, 5, "#FFD27A")]
 
 
-def coffee(p):
-    return [stroke("M26,14C22,10 30,8 26,3M38,14C34,10 42,8 38,3", "#DCE4E8", 3), ellipse(31, 56, 27, 5.5, "#D9CBB4"),
+def coffee(p, sway=1.0):
+    steam = "".join(f"M{x},14C{x - 4 * sway:.1f},10 {x + 4 * sway:.1f},8 {x},3" for x in (26, 38))
+    return [stroke(steam, "#DCE4E8", 3), ellipse(31, 56, 27, 5.5, "#D9CBB4"),
             ring(50, 32, 7.5, "#F1E8D6", 4.5), path("M10,22H52V36C52,48 44,53 31,53S10,48 10,36Z", TEXT), ellipse(31, 22, 21, 5.5, "#7A3D1C"),
             stroke("M16,30C16,38 18,43 22,46", "#FFFFFF", 3)]
 
@@ -162,6 +165,12 @@ def island(p):
             circle(29, 20, 3, "#7A3D1C"), circle(34, 21, 3, "#7A3D1C")]
 
 
+def chocolate(body, edge, drizzle):
+    return lambda p: [path("M32,60C24,50 4,38 4,20C4,8 13,3 20,3C26,3 30,7 32,12C34,7 38,3 44,3C51,3 60,8 60,20C60,38 40,50 32,60Z", edge),
+                      path("M32,53C25,45 9,35 9,20C9,11 15,7 20,7C26,7 30,12 32,18C34,12 38,7 44,7C49,7 55,11 55,20C55,35 39,45 32,53Z", body),
+                      stroke("M11,26L26,13M16,35L40,13M23,42L52,17M31,47L54,28", drizzle, 3)]
+
+
 def present(p):
     """Stands for every picture that is missing."""
     return [rect(8, 27, 48, 33, 4, TEXT), rect(4, 17, 56, 13, 4, "#FFFFFF"), rect(27, 17, 10, 43, None, "#D8412F"), rect(8, 30, 48, 3, None, "#D9CBB4"),
@@ -171,7 +180,9 @@ def present(p):
 ITEMS = {"default": present, "cocktail": cocktail, "coffee": coffee, "soda": soda, "duck": duck, "cactus": cactus, "cupcake": cupcake, "donut": donut,
          "ice_cream": ice, "popcorn": popcorn, "pizza": pizza, "rose": rose, "balloon": balloon, "teddy": teddy, "lucky_cat": cat, "clover": clover,
          "horseshoe": horseshoe, "crown": crown, "cottage": cottage, "flat": flat, "villa": villa, "island": island, "car": car, "yacht": yacht,
-         "plane": plane, "watch": watch, "ring": ring_, "diamond": diamond}
+         "plane": plane, "watch": watch, "ring": ring_, "diamond": diamond,
+         "chocolate_milk": chocolate("#8E5430", "#5E331A", "#F1E0C4"), "chocolate_dark": chocolate("#4A2A1C", "#2C170E", "#E5484D"),
+         "chocolate_white": chocolate("#FBEFD8", "#DCC49A", "#F07C9C")}
 
 # the shop's packs, from the smallest to the largest: each pile as x, foot, chips from the bottom up
 PACKS = [
@@ -190,6 +201,11 @@ def draw():
     for name, drawing in ITEMS.items():
         picture = Picture(64, 64, 2)
         picture.add(*drawing(picture)).save(FOLDER, name)
+
+    # the steam sways once from first to last frame
+    for frame_ in range(12):
+        picture = Picture(64, 64, 2)
+        picture.add(*coffee(picture, math.cos(math.tau * frame_ / 12))).save(FOLDER, f"coffee_{frame_:02}")
 
     for number_, piles in enumerate(PACKS, 1):
         picture = Picture(150, 84, (2, 22, 10, 10))

@@ -20,11 +20,15 @@
 #include "engine/basics/Text.h"
 #include "engine/core/Bundle.h"
 #include "tools/pack/AtlasPacker.h"
+#include "tools/tables/TableWriter.h"
 
 namespace fs = std::filesystem;
 
 // Raise it when the same content packs into something else.
 static constexpr int kPackerVersion = 2;
+
+// The bundle with the game's database, which all of content/tables and content/texts become.
+static constexpr char kTables[] = "base/script";
 
 static const std::set<std::string> kCopied { "txt", "bytes", "json", "csv", "config", "ogg", "wav", "png", "jpg", "ttf",
     "otf", "ttc", "db" };
@@ -123,6 +127,8 @@ private:
     {
         if (*file.begin() == "builtin")
             return "builtin";
+        if (*file.begin() == "tables" || *file.begin() == "texts")
+            return kTables;
         const fs::path folder = file.parent_path();
         return (IsAtlas(folder) ? folder.parent_path() : folder).generic_string();
     }
@@ -239,6 +245,8 @@ private:
         std::vector<Bundle::File> packed;
         std::map<fs::path, std::vector<Drawing>> atlases;
         const fs::path root = _from / name;
+        if (name == kTables)
+            return Finish(name, files, { { "clientscript", "bytes", WriteTables(_from.string()) } });
         for (const fs::path& file : files) {
             const std::string path = fs::relative(file, root).generic_string();
             const size_t dot = path.find('.', path.rfind('/') + 1);
@@ -266,6 +274,10 @@ private:
             packed.push_back({ path, "xml", atlas.ObjectFile });
             packed.push_back({ texture, "png", EncodePng(atlas.Side, atlas.Side, atlas.Pixels.data(), true) });
         }
+        Finish(name, files, std::move(packed));
+    }
+    void Finish(const std::string& name, const std::vector<fs::path>& files, std::vector<Bundle::File> packed) const
+    {
         WriteFile(BundleFile(name), Bundle::Write(name, std::move(packed)));
         WriteFile(BundleFile(name).string() + ".stamp", StampOf(files));
     }

@@ -5,8 +5,4 @@
 struct AppFolders {
     std::string Data; // survives restarts; Files::CreatePrivateFolder makes it
     std::string Shipped; // content that came with the program, never written to
-
-    static AppFolders Current; // set before anything else starts
 };
-
-inline AppFolders AppFolders::Current;
