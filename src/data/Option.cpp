@@ -2,8 +2,8 @@
 
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/user/OptionData.h"
 #include "data/UserData.h"
+#include "data/user/OptionData.h"
 
 std::map<std::string, std::string> Option::_defaultTable;
 

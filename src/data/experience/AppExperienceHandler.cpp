@@ -26,8 +26,8 @@ IAppExperienceCondition* AppExperienceHandler::Find(AppExperienceConditionType c
 bool AppExperienceHandler::AddCondition(AppExperienceConditionType conditionType, int32_t goal)
 {
     if (Find(conditionType)) {
-        LogWriter::WriteWarningAll("[AppExperience] already set conditin: " + EnumName(conditionType)
-            + ", id: " + std::to_string(_id));
+        LogWriter::WriteWarningAll(
+            "[AppExperience] already set conditin: " + EnumName(conditionType) + ", id: " + std::to_string(_id));
         return false;
     }
     if (conditionType == AppExperienceConditionType::kDays)

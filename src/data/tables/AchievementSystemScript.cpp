@@ -29,8 +29,8 @@ void AchievementSystemScript::Add(const Data& data)
 void AchievementSystemScript::Sort()
 {
     for (auto& [parentIdx, children] : _childDatas) {
-        std::stable_sort(children.begin(), children.end(),
-            [](const Data& a, const Data& b) { return a.viewOrder < b.viewOrder; });
+        std::stable_sort(
+            children.begin(), children.end(), [](const Data& a, const Data& b) { return a.viewOrder < b.viewOrder; });
         if (GetData(parentIdx))
             _rootNodes.push_back(parentIdx);
         else

@@ -7,8 +7,7 @@ GameBuyinScript::GameBuyinScript(kuvbase::GameDB* gameDB)
     const bool isRead = ReadRows(gameDB, "GameBuyinScript",
         "select idx, sblind_money, min_buyin_money, max_buyin_money from holdem_ring_buyin",
         [this](const RowReader& row) {
-            _ringData.Add(row.Get<int32_t>(0),
-                { row.Get<uint64_t>(1), row.Get<uint64_t>(2), row.Get<uint64_t>(3) });
+            _ringData.Add(row.Get<int32_t>(0), { row.Get<uint64_t>(1), row.Get<uint64_t>(2), row.Get<uint64_t>(3) });
         });
     if (!isRead)
         return;

@@ -56,8 +56,8 @@ const GamePlayerScript::Data* GamePlayerScript::Find(
 }
 
 template <class T>
-T GamePlayerScript::Get(const std::string& tableID, int maxPlayer, int seatNumber, bool isMine, T Places::*place,
-    const char* getter) const
+T GamePlayerScript::Get(
+    const std::string& tableID, int maxPlayer, int seatNumber, bool isMine, T Places::*place, const char* getter) const
 {
     const Data* const data = Find(tableID, maxPlayer, seatNumber, getter);
     return data ? (isMine ? data->mine : data->others).*place : T {};

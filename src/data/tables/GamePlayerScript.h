@@ -21,16 +21,11 @@ public:
     Vector3 GetEmptyPos(const std::string& tableID, int maxPlayer, int seatNumber) const;
 
     // The card is 0 or 1.
-    Vector3 GetHandPos(
-        const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
-    Vector3 GetHandRot(
-        const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
-    Vector3 GetHandScale(
-        const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
-    Vector3 GetHandOpenPos(
-        const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
-    Vector3 GetHandOpenRot(
-        const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
+    Vector3 GetHandPos(const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
+    Vector3 GetHandRot(const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
+    Vector3 GetHandScale(const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
+    Vector3 GetHandOpenPos(const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
+    Vector3 GetHandOpenRot(const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
     Vector3 GetHandOpenScale(
         const std::string& tableID, int maxPlayer, int seatNumber, int cardIndex, bool isMine) const;
 

@@ -9,7 +9,8 @@ void GamePocketRankTableScript::Load(int opponents)
     std::vector<std::string> ranking;
     ranking.reserve(169);
     const std::string column = "opp" + std::to_string(opponents);
-    const std::string statement = "select " + kuvbase::GameDB::Quoted(column) + " from game_pocketranktable order by rank";
+    const std::string statement =
+        "select " + kuvbase::GameDB::Quoted(column) + " from game_pocketranktable order by rank";
     const bool isRead = ReadRows(_gameDB, "GamePocketRankTableScript", statement,
         [&](const RowReader& row) { ranking.push_back(row.Get<std::string>(0)); });
     if (isRead)

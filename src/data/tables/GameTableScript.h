@@ -49,8 +49,8 @@ private:
 
     Vector3 Get(const std::string& tableID, Vector3 Data::*field, const char* getter) const;
     template <class T>
-    std::optional<T> TryGet(const std::string& tableID, BySeat<T> Data::*seats, int maxPlayer, int index,
-        const char* getter) const;
+    std::optional<T> TryGet(
+        const std::string& tableID, BySeat<T> Data::*seats, int maxPlayer, int index, const char* getter) const;
 
     std::unordered_map<std::string, Data> _data;
 };

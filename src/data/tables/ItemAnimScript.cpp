@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "data/tables/AtlasSprite.h"
 #include "data/TableRows.h"
+#include "data/tables/AtlasSprite.h"
 
 ItemAnimScript::ItemAnimScript(kuvbase::GameDB* gameDB)
 {

@@ -1,8 +1,8 @@
 #include "data/texts/LanguageManager.h"
 
 #include "base/LogWriter.h"
-#include "data/texts/ClientStringScript.h"
 #include "data/GameScript.h"
+#include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/ScriptStringScript.h"

@@ -68,7 +68,8 @@ uint32_t ValueOf(const Suits& s)
     if (kCount[ranks] >= 5) {
         if (const uint32_t flush = s.Flush()) {
             const uint32_t top = kStraightTop[flush];
-            return top ? HandConst::HandValueStraightFlushBegin + top : HandConst::HandValueFlushBegin + kTopFive[flush];
+            return top ? HandConst::HandValueStraightFlushBegin + top
+                       : HandConst::HandValueFlushBegin + kTopFive[flush];
         }
         if (const uint32_t top = kStraightTop[ranks])
             return HandConst::HandValueStraightBegin + top;

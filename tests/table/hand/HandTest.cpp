@@ -27,8 +27,7 @@ TEST(HandTest, KnowsWhatTheCardsMake)
         { "7s 7h 7d Kc Qd 2c 3c", Type::ThreeOfAKind, 0x700DC, "7d 7h 7s", "Kc Qd 7d 7h 7s" },
         { "Ac Ad Kc Kd Qs Qh 2s", Type::TwoPair, 0xED00C, "Ac Ad Kc Kd", "Ac Ad Kc Kd Qh" },
         { "Jc Jd 8s 6h 4d 3c 2c", Type::Pair, 0xB0864, "Jc Jd", "Jc Jd 8s 6h 4d" },
-        { "Ah Kd", Type::HighCard, 0xED000, "", "Ah Kd" },
-        { "", Type::HighCard, 0, "", "" },
+        { "Ah Kd", Type::HighCard, 0xED000, "", "Ah Kd" }, { "", Type::HighCard, 0, "", "" },
         { "Ah Kd Qs Js 9c 7c 5d 3d", Type::HighCard, 0, "", "" }, // one too many
     };
     for (const auto& one : cases) {
