@@ -44,12 +44,7 @@ App::~App()
     s_app = nullptr;
 }
 
-App& App::Get()
-{
-    if (!s_app) [[unlikely]]
-        throw std::logic_error("no App runs");
-    return *s_app;
-}
+void App::ThrowNoApp() { throw std::logic_error("no App runs"); }
 
 void App::PostToMain(std::function<void()> call)
 {
@@ -196,6 +191,8 @@ void App::RunFrames()
             ReportCurrentException();
         }
     }
+    if (!std::exchange(_framesHaveGaps, false))
+        return;
     size_t kept = 0;
     for (Component* component : _frames) {
         if (component) {
@@ -248,22 +245,22 @@ void App::CarryOutDestructions()
 {
     if (_doomed.empty() && _doomedComponents.empty())
         return;
-    const auto bury = [](auto&& self, SceneObject& object) -> void {
+    const auto bury = [](auto&& self, SceneObject& object) -> bool {
+        bool any = false;
         for (size_t i = 0; i < object._components.size(); ++i)
-            object._components[i]->Bury();
+            any |= object._components[i]->Bury();
         for (size_t i = 0; i < object._children.size(); ++i)
-            self(self, *object._children[i]);
+            any |= self(self, *object._children[i]);
+        return any;
     };
-    size_t objects = 0, components = 0;
-    while (objects < _doomed.size() || components < _doomedComponents.size()) {
-        for (; objects < _doomed.size(); ++objects)
-            bury(bury, *_doomed[objects]);
-        for (; components < _doomedComponents.size(); ++components)
-            _doomedComponents[components]->Bury();
+    // What has had its turn may be given more meanwhile.
+    for (bool any = true; any;) {
+        any = false;
+        for (size_t i = 0; i < _doomed.size(); ++i)
+            any |= bury(bury, *_doomed[i]);
+        for (size_t i = 0; i < _doomedComponents.size(); ++i)
+            any |= _doomedComponents[i]->Bury();
     }
-    // An object may have been given more since its turn.
-    for (const Ref<SceneObject>& object : _doomed)
-        bury(bury, *object);
 
     const std::vector<Ref<SceneObject>> doomed = std::exchange(_doomed, {});
     std::erase_if(_toStart, [](Component* component) { return component->_gone; });

@@ -20,7 +20,12 @@ public:
     App();
     ~App();
     App(const App&) = delete;
-    static App& Get();
+    static App& Get()
+    {
+        if (!s_app) [[unlikely]]
+            ThrowNoApp();
+        return *s_app;
+    }
     static bool IsRunning() { return s_app != nullptr; }
 
     Types ComponentTypes;
@@ -101,6 +106,7 @@ private:
     friend class SceneObject;
     friend class ObjectTemplate;
 
+    [[noreturn]] static void ThrowNoApp();
     void Frame();
     void BuildScenes();
     void RunPosted();
@@ -117,7 +123,7 @@ private:
 
     std::vector<SceneObject*> _roots;
     std::vector<Component*> _toStart;
-    std::vector<Component*> _frames;
+    std::vector<Component*> _frames; // gaps are closed after each frame
     std::vector<Run*> _runs;
     std::vector<Ref<Run>> _ready; // their waits ended with another routine
     std::vector<Ref<SceneObject>> _doomed;
@@ -128,5 +134,6 @@ private:
     double _stepTime = -1, _stepRest = 0, _sceneTime = 0;
     uint32_t _frame = 0, _frameEnd = 0;
     int _stepDepth = 0;
+    bool _framesHaveGaps = false;
     bool _paused = false, _focused = true, _quitAsked = false, _quit = false;
 };

@@ -55,8 +55,10 @@ void Component::Settle()
 
 void Component::TakeOffFrames()
 {
-    if (_frameIndex >= 0)
+    if (_frameIndex >= 0) {
         App::Get()._frames[_frameIndex] = nullptr;
+        App::Get()._framesHaveGaps = true;
+    }
     _frameIndex = -1;
 }
 
@@ -72,11 +74,11 @@ void Component::Destroy()
     App::Get()._doomedComponents.push_back(this);
 }
 
-// The last hooks. Nothing can switch the component on again.
-void Component::Bury()
+// The last hooks; false when they have run already. Nothing can switch the component on again.
+bool Component::Bury()
 {
     if (std::exchange(_gone, true))
-        return;
+        return false;
     TakeOffFrames();
     StopAllRoutines();
     try {
@@ -92,6 +94,7 @@ void Component::Bury()
         ReportCurrentException();
     }
     StopAllRoutines();
+    return true;
 }
 
 RoutineHandle Component::StartRoutine(Routine routine)

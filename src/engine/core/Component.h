@@ -60,7 +60,7 @@ private:
     // Brings hooks and lists in line with the flags.
     void Settle();
     void TakeOffFrames();
-    void Bury();
+    bool Bury();
 
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;

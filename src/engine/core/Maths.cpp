@@ -80,7 +80,7 @@ Vector3 Quaternion::ToEuler() const
 {
     const Vector3 f = Forward(), r = *this * Vector3 { 1, 0, 0 }, u = Up();
     const auto positive = [](float degrees) { return degrees < -1e-4f ? degrees + 360 : std::max(degrees, 0.0f); };
-    const float x = std::asin(std::clamp(-f.Y, -1.0f, 1.0f)) * kDegrees;
+    const float x = std::atan2(-f.Y, std::hypot(f.X, f.Z)) * kDegrees;
     if (std::abs(f.Y) > 0.99999f)
         return { x, positive(std::atan2(-r.Z, r.X) * kDegrees), 0 };
     return { x, positive(std::atan2(f.X, f.Z) * kDegrees), positive(std::atan2(r.Y, u.Y) * kDegrees) };

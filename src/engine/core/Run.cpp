@@ -209,7 +209,7 @@ void Run::End(bool silent)
 {
     _stopped = true;
     LeaveOwner();
-    if (!silent) {
+    if (!silent && !_waiters.empty()) {
         App& app = App::Get();
         app._ready.insert(app._ready.end(), _waiters.begin(), _waiters.end());
     }

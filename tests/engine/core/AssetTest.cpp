@@ -1,0 +1,60 @@
+#include "CoreTest.h"
+#include "engine/core/TextAsset.h"
+
+namespace {
+struct AssetTest : CoreTest {
+    AssetTest()
+    {
+        app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write("base/text",
+            { { "hello", "txt", "Hello" }, { "hello", "xml", "<object/>" }, { "broken", "xml", "<object" } })));
+    }
+    Asset<AssetObject> Hello(AssetKind kind = AssetKind::Text) { return app.Assets.Find("base/text/hello", kind); }
+};
+} // namespace
+
+TEST_F(AssetTest, GoesByNameAndKind)
+{
+    EXPECT_EQ(AssetCast<TextAsset>(Hello())->Bytes, "Hello");
+    EXPECT_EQ(Hello()->Name(), "hello");
+    EXPECT_EQ(Hello(AssetKind::Template)->GetKind(), AssetKind::Template);
+    EXPECT_FALSE(Hello(AssetKind::Sound));
+    EXPECT_FALSE(app.Assets.Find("base/text/nothing", AssetKind::Any));
+    EngineLog::SetConsole(false);
+    EXPECT_FALSE(app.Assets.Find("base/text/broken", AssetKind::Template));
+    EngineLog::SetConsole(true);
+}
+
+TEST_F(AssetTest, LivesWhileSomethingHoldsIt)
+{
+    const Asset<AssetObject> held = Hello();
+    Hello(AssetKind::Template);
+    EXPECT_EQ(app.Assets.Loaded().size(), 2u);
+    app.Assets.UnloadUnused();
+    EXPECT_EQ(app.Assets.Loaded().size(), 2u); // after this frame's destructions
+    app.StepFrame();
+    ASSERT_EQ(app.Assets.Loaded().size(), 1u);
+    EXPECT_EQ(app.Assets.Loaded()[0], held);
+}
+
+TEST_F(AssetTest, AClosedBundleKeepsOrDestroysWhatItGave)
+{
+    for (const bool destroy : { false, true }) {
+        const Asset<AssetObject> held = Hello();
+        app.Assets.CloseBundle("base/text", destroy);
+        EXPECT_EQ(bool(held), !destroy);
+        EXPECT_FALSE(Hello());
+        app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write("base/text", { { "hello", "txt", "Hello" } })));
+    }
+}
+
+TEST_F(AssetTest, ALoadUnderWayCanBeFinishedNow)
+{
+    const auto loading = app.Assets.LoadFromAsync("base/text", "hello", AssetKind::Text);
+    EXPECT_TRUE(loading->FinishNow());
+    EXPECT_TRUE(loading->IsDone());
+    EXPECT_EQ(loading->Progress(), 1);
+    EXPECT_EQ(loading->Result(), Hello());
+    const auto nothing = app.Assets.LoadFromAsync("base/text", "nothing", AssetKind::Text);
+    EXPECT_TRUE(nothing->IsDone());
+    EXPECT_FALSE(nothing->Result());
+}

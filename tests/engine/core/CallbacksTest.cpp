@@ -1,0 +1,115 @@
+#include "engine/core/Callbacks.h"
+
+#include "CoreTest.h"
+
+namespace {
+struct Target : Component {
+    std::string* Log = nullptr;
+    void Hear() { *Log += "t"; }
+};
+
+struct CallbacksTest : CoreTest {
+    std::string log;
+    Target& target = SceneObject::Create().AddComponent<Target>();
+    CallbacksTest() { target.Log = &log; }
+    Callback Say(const char* word)
+    {
+        return Callback([this, word] { log += word; });
+    }
+    std::string Take() { return std::exchange(log, {}); }
+};
+} // namespace
+
+TEST_F(CallbacksTest, AnEventCallsInOrderAndTheLastOnesLast)
+{
+    Event<> event;
+    event.AddLast(Say("z"));
+    event.Add(&target, &Target::Hear);
+    event.Add(Say("a"));
+    event();
+    EXPECT_EQ(Take(), "taz");
+    EXPECT_TRUE(event.Has(&target, &Target::Hear));
+    event.Remove(&target, &Target::Hear);
+    event();
+    EXPECT_EQ(Take(), "az");
+}
+
+TEST_F(CallbacksTest, HandlersMayChangeTheEventThatCallsThem)
+{
+    auto event = std::make_unique<Event<>>();
+    event->Add(Callback([&] {
+        log += "1";
+        event->Add(Say("new"));
+        event->Remove(&target, &Target::Hear);
+    }));
+    event->Add(&target, &Target::Hear);
+    event->Add(Say("2"));
+    event->Raise();
+    EXPECT_EQ(Take(), "12");
+
+    event->Clear();
+    event->Add(Callback([&] {
+        log += "gone";
+        event.reset();
+    }));
+    event->Add(Say("never"));
+    event->Raise();
+    EXPECT_EQ(Take(), "gone");
+}
+
+TEST_F(CallbacksTest, DestroyedTargetsAreSkippedHiddenOnesAreCalled)
+{
+    Event<> event;
+    CallbackList list;
+    event.Add(&target, &Target::Hear);
+    list.Add(&target, &Target::Hear);
+    target.Object().SetActive(false);
+    event();
+    list.Run();
+    EXPECT_EQ(Take(), "tt");
+    target.Object().Destroy();
+    app.StepFrame();
+    event();
+    list.Run();
+    EXPECT_EQ(Take(), "");
+}
+
+TEST_F(CallbacksTest, AListIsSetAsideWhileItRuns)
+{
+    CallbackList list;
+    list.AddOnce(Callback([&] {
+        log += "once ";
+        list.Add(Say("new "));
+    }));
+    list.Add(Say("old "));
+    list.Run();
+    EXPECT_EQ(Take(), "once old ");
+    list.Run(); // the permanent one stands behind the one that was added meanwhile
+    EXPECT_EQ(Take(), "new old ");
+
+    list.Set(Callback([&] {
+        log += "set ";
+        list.Clear();
+    }));
+    list.Add(Say("cleared "));
+    list.Run();
+    list.Run();
+    EXPECT_EQ(Take(), "set ");
+}
+
+TEST_F(CallbacksTest, AListMayRunItselfAndLoseItsOwner)
+{
+    auto list = std::make_unique<CallbackList>();
+    list->Add(Callback([&] {
+        log += "a";
+        if (log.size() < 3) {
+            list->AddOnce(Say("b"));
+            list->Run();
+        } else {
+            list.reset();
+        }
+    }));
+    list->Add(Say("c"));
+    list->Run();
+    EXPECT_EQ(Take(), "abc");
+}
