@@ -39,6 +39,18 @@ void Tween::Play(bool forward)
     SetEnabled(true);
 }
 
+void Tween::Begin(float duration)
+{
+    Duration = duration;
+    _factor = 0;
+    Rest();
+    PlayForward();
+    if (duration <= 0) {
+        SetToEnd();
+        SetEnabled(false);
+    }
+}
+
 void Tween::Place(float factor)
 {
     _factor = factor;

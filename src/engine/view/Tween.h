@@ -37,7 +37,8 @@ public:
     bool IsForward() const { return _forward; }
     bool HasStarted() const { return _started; } // since the last rewind or rest, its delay over
 
-    // Finds or adds a tween of this kind and plays it from its start. A duration of 0 or less shows the end at once.
+    // Finds or adds a tween of this kind and plays it from its start; until the next frame its value stays, so that it
+    // can be taken as the start. A duration of 0 or less shows the end at once.
     template <class T> static T& Begin(SceneObject& object, float duration);
 
 protected:
@@ -49,6 +50,7 @@ protected:
     void OnAppearing() override { Show(); }
 
 private:
+    void Begin(float duration);
     void Place(float factor);
     void Rest();
     void Show() { Apply(Shape.At(_factor)); }
@@ -64,12 +66,6 @@ private:
 template <class T> T& Tween::Begin(SceneObject& object, float duration)
 {
     T& tween = object.GetOrAddComponent<T>();
-    tween.Duration = duration;
-    tween.Rewind();
-    tween.PlayForward();
-    if (duration <= 0) {
-        tween.SetToEnd();
-        tween.SetEnabled(false);
-    }
+    static_cast<Tween&>(tween).Begin(duration);
     return tween;
 }

@@ -1,3 +1,4 @@
+#include "engine/view/Panel.h"
 #include "engine/view/TweenTrigger.h"
 #include "engine/view/Tweens.h"
 #include "engine/view/Types.h"
@@ -164,12 +165,29 @@ TEST_F(TweenTest, RotationsTakeTheShortWay)
     EXPECT_NEAR(turn.Value().Z, 146, 0.1f);
 }
 
-TEST_F(TweenTest, BeginWithoutADurationShowsTheEndAtOnce)
+TEST_F(TweenTest, BeginsFromThePresentValue)
 {
+    slide.SetToEnd();
+    auto& begun = Tween::Begin<TweenPosition>(card, 1);
+    EXPECT_EQ(&begun, &slide);
+    begun.From = begun.Value();
+    begun.To = { 200, 0 };
+    app.Step(0.4);
+    EXPECT_NEAR(X(), 140, 0.01f);
+
     Tween::Begin<TweenPosition>(card, 0);
-    EXPECT_EQ(X(), 100);
+    EXPECT_EQ(X(), 200);
     EXPECT_FALSE(slide.IsEnabled());
-    EXPECT_EQ(card.GetComponents<TweenPosition>().size(), 1u);
+}
+
+TEST_F(TweenTest, RunsBelowADisabledPanel)
+{
+    SceneObject& table = SceneObject::Create("table");
+    table.AddComponent<Panel>().SetEnabled(false);
+    card.SetParent(&table);
+    slide.PlayForward();
+    app.Step(1);
+    EXPECT_EQ(X(), 100);
 }
 
 TEST_F(TweenTest, ObjectFilesSetAndBindTweens)
