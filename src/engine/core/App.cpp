@@ -33,6 +33,7 @@ App::App()
     if (s_app)
         throw std::logic_error("an App runs already");
     s_app = this;
+    AddPending([this] { return Assets.IsReading(); });
     Clock::Reset();
     const std::lock_guard lock(s_postedLock);
     s_posted.clear();

@@ -1,5 +1,6 @@
 #include "engine/core/AssetLibrary.h"
 
+#include <atomic>
 #include <future>
 #include <optional>
 
@@ -16,7 +17,37 @@ static std::string AssetName(std::string_view file)
     return std::string(file.substr(0, file.find('.')));
 }
 
-// Files on their way: the worker reads and decodes, whoever asks first on the main thread fetches the assets.
+// Files that a few threads read and decode.
+struct AssetLibrary::Work {
+    struct Job {
+        const Bundle::Entry* Entry;
+        std::string Name;
+        Reader Read;
+        std::promise<Finish> Result;
+    };
+    static constexpr size_t kMostThreads = 4;
+
+    std::shared_ptr<const Bundle> From;
+    std::vector<Job> Jobs;
+    std::atomic<size_t> Next = 0, Finished = 0;
+
+    void Run()
+    {
+        for (size_t i; (i = Next++) < Jobs.size();) {
+            Job& job = Jobs[i];
+            Finish finish;
+            try {
+                finish = job.Read(From->Read(*job.Entry), job.Name);
+            } catch (...) {
+                ReportCurrentException();
+            }
+            job.Result.set_value(std::move(finish));
+            ++Finished;
+        }
+    }
+};
+
+// Files on their way; whoever asks first on the main thread fetches the assets.
 struct AssetLibrary::Pending final : AssetOperation {
     struct Part {
         std::string Entry;
@@ -26,6 +57,11 @@ struct AssetLibrary::Pending final : AssetOperation {
     std::shared_ptr<Source> From;
     std::vector<Part> Parts;
     size_t Fetched = 0;
+    Work Reading;
+    std::vector<std::future<void>> Threads;
+
+    // Nobody waits any more: what has not begun is left.
+    ~Pending() override { Reading.Next = Reading.Jobs.size(); }
 
     void Fetch(bool block)
     {
@@ -199,12 +235,25 @@ std::shared_ptr<AssetOperation> AssetLibrary::Start(
             pending->Parts.push_back({ name, {}, known->second });
             continue;
         }
-        auto work = [bundle = source->From, entry, name, read = _readers.find(entry->Ending)->second.Read] {
-            return read(bundle->Read(*entry), name);
-        };
-        pending->Parts.push_back({ name, std::async(std::launch::async, std::move(work)), nullptr });
+        Work::Job& job = pending->Reading.Jobs.emplace_back(
+            Work::Job { entry, name, _readers.find(entry->Ending)->second.Read, {} });
+        pending->Parts.push_back({ name, job.Result.get_future(), nullptr });
     }
+    if (source)
+        pending->Reading.From = source->From;
+    for (size_t i = 0; i < std::min(pending->Reading.Jobs.size(), Work::kMostThreads); ++i)
+        pending->Threads.push_back(std::async(std::launch::async, &Work::Run, &pending->Reading));
+    _pending.push_back(pending);
     return pending;
+}
+
+bool AssetLibrary::IsReading()
+{
+    std::erase_if(_pending, [](const std::weak_ptr<Pending>& one) {
+        const auto pending = one.lock();
+        return !pending || pending->Reading.Finished == pending->Reading.Jobs.size();
+    });
+    return !_pending.empty();
 }
 
 std::shared_ptr<AssetOperation> AssetLibrary::LoadAsync(std::string_view folder, std::string_view name, AssetKind kind)

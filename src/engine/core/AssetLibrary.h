@@ -59,6 +59,9 @@ public:
     // Acts after this frame's destructions: what nothing refers to goes.
     void UnloadUnused() { _unloadAsked = true; }
 
+    // Are files on their way that somebody waits for?
+    bool IsReading();
+
     // Pictures of single screens fill them with the samples that their files hold.
     bool WithSamples = false;
 
@@ -70,6 +73,7 @@ private:
         std::string Folder; // above all entries
     };
     struct Pending;
+    struct Work;
 
     Asset<AssetObject> LoadEntry(Source& source, const Bundle::Entry& entry);
     const Bundle::Entry* FindEntry(const Source& source, std::string_view path, AssetKind kind) const;
@@ -85,5 +89,6 @@ private:
     std::map<std::string, KindReader, std::less<>> _readers;
     std::vector<std::shared_ptr<Source>> _builtIn;
     std::map<std::string, std::shared_ptr<Source>, std::less<>> _bundles;
+    std::vector<std::weak_ptr<Pending>> _pending;
     bool _unloadAsked = false;
 };

@@ -58,3 +58,20 @@ TEST_F(AssetTest, ALoadUnderWayCanBeFinishedNow)
     EXPECT_TRUE(nothing->IsDone());
     EXPECT_FALSE(nothing->Result());
 }
+
+TEST_F(AssetTest, ManyAreReadTogetherAndABrokenOneIsNone)
+{
+    std::vector<Bundle::File> files;
+    for (int i = 0; i < 50; ++i)
+        files.push_back({ "t" + std::to_string(i), i == 7 ? "bad" : "txt", std::to_string(i) });
+    app.Assets.AddReader("bad", AssetKind::Text,
+        [](std::string, const std::string&) -> AssetLibrary::Finish { throw std::runtime_error("planned"); });
+    app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write("many", files)));
+    EngineLog::SetConsole(false);
+    const auto loading = app.Assets.LoadAllFromAsync("many", AssetKind::Text);
+    app.Step(App::kFrame); // the frame comes when all of it has arrived
+    EXPECT_TRUE(loading->IsDone());
+    EngineLog::SetConsole(true);
+    EXPECT_EQ(loading->Results().size(), 49u);
+    app.Assets.LoadAllFromAsync("many"); // not waited for
+}
