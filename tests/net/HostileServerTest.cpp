@@ -109,6 +109,29 @@ TEST_F(HostileServerTest, BadPacketsCloseTheSession)
     EXPECT_EQ(_received, std::vector<std::string>(std::size(cases), "fine"));
 }
 
+TEST_F(HostileServerTest, PacketsMayBeCutAnywhereOrGlued)
+{
+    ASSERT_NO_FATAL_FAILURE(Connect());
+    Bytes packets;
+    std::vector<std::string> expected;
+    for (int i = 0; i < 40; ++i) {
+        expected.push_back(std::string(size_t(i), char('0' + i)));
+        const Bytes packet = Known(AsBytes(expected.back()));
+        packets.insert(packets.end(), packet.begin(), packet.end());
+    }
+    for (const uint8_t& byte : packets)
+        ASSERT_FALSE(IsClosedAfter({ &byte, 1 }));
+    EXPECT_EQ(std::exchange(_received, {}), expected);
+
+    packets.clear();
+    for (const std::string& body : expected) {
+        const Bytes packet = Known(AsBytes(body));
+        packets.insert(packets.end(), packet.begin(), packet.end());
+    }
+    EXPECT_FALSE(IsClosedAfter(packets));
+    EXPECT_EQ(_received, expected);
+}
+
 TEST_F(HostileServerTest, SentencesReadAsTheyAlwaysDid)
 {
     ASSERT_NO_FATAL_FAILURE(Connect());
