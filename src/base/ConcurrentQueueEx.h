@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <mutex>
 #include <optional>
 #include <utility>
@@ -17,6 +18,8 @@ public:
 
     std::optional<T> TryDequeue()
     {
+        if (_count == 0) // so that who asks again and again does not hold up the others
+            return std::nullopt;
         const std::lock_guard lock(_mutex);
         if (_count == 0)
             return std::nullopt;
@@ -26,11 +29,7 @@ public:
         return item;
     }
 
-    size_t Count() const
-    {
-        const std::lock_guard lock(_mutex);
-        return _count;
-    }
+    size_t Count() const { return _count; }
 
     void Clear()
     {
@@ -47,7 +46,8 @@ private:
         _first = 0;
     }
 
-    mutable std::mutex _mutex;
+    std::mutex _mutex;
     std::vector<T> _items; // a ring
-    size_t _first = 0, _count = 0;
+    size_t _first = 0;
+    std::atomic<size_t> _count = 0; // changed under the lock
 };

@@ -30,7 +30,8 @@ Bytes PacketPostLoader::Load(
 Bytes PacketPostLoader::Uncompress(KuvCommonHead& head, ByteView archive, BodyPool& bodies)
 {
     try {
-        const ZipReader reader(archive);
+        thread_local ZipReader reader;
+        reader.Open(archive);
         if (reader.Entries().empty())
             throw std::runtime_error("an archive without a body");
         const ZipReader::Entry& entry = reader.Entries().back();

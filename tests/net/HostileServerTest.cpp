@@ -92,8 +92,8 @@ TEST_F(HostileServerTest, BadPacketsCloseTheSession)
                 packet[6] = 0x01, packet[7] = 0xF0; // 61,441
                 return packet;
             } },
-        { "wrong length or padding", [&] { return Known(block, KuvCommonHead::Encryption); } },
-        { "wrong length or padding", [&] { return Known({}, KuvCommonHead::Encryption); } },
+        { "a wrong padding", [&] { return Known(block, KuvCommonHead::Encryption); } },
+        { "a wrong length", [&] { return Known({}, KuvCommonHead::Encryption); } },
         { "Invalid ", [&] { return Known(LyingArchive(2'000'000, 2'000'000), KuvCommonHead::Compress); } },
         { "Invalid ", [&] { return Known(LyingArchive(2'000'000, 16), KuvCommonHead::Compress); } },
         { "Error(Invalid body length)", [&] { return MakePacket(0, 0, Bytes(1025)); } },

@@ -149,7 +149,8 @@ TEST_F(NetworkManagerTest, OnlyTheCurrentSessionDecidesWhatMayBeSent)
     silent.Accept();
     app.Step(0.1);
     link.Disconnect(HoldemDisconnectReason::Reconnect);
-    link.Connect("127.0.0.1", silent.Port); // given up while it connects
+    link.Connect("127.0.0.1", silent.Port);
+    link.Disconnect(HoldemDisconnectReason::Reconnect); // mostly while it still connects
     ConnectTo(server);
     silent.Write(MakePacket(0, 0, AsBytes("1|2")));
     silent.Close();

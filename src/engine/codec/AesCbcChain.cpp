@@ -1,5 +1,6 @@
 #include "engine/codec/AesCbcChain.h"
 #include <algorithm>
+#include <cstring>
 #include <openssl/evp.h>
 #include <stdexcept>
 
@@ -16,7 +17,6 @@ AesCbcChain::AesCbcChain(Direction direction, ByteView key, ByteView vector)
     : _direction(direction)
     , _context(EVP_aes_128_cbc(), Checked(key), Checked(vector), direction == Direction::Encrypt)
 {
-    std::copy(vector.begin(), vector.end(), _vector.begin());
 }
 
 Bytes AesCbcChain::Run(ByteView body)
@@ -28,11 +28,21 @@ Bytes AesCbcChain::Run(ByteView body)
 
 size_t AesCbcChain::Run(ByteView body, uint8_t* output)
 {
-    _context.Restart(_vector.data());
-    if (_direction == Direction::Decrypt && body.size() >= kBlock)
-        std::copy(body.end() - kBlock, body.end(), _vector.begin()); // the output may overwrite it
-    const size_t length = _context.Run(body, output);
-    if (_direction == Direction::Encrypt)
-        std::copy_n(output + length - kBlock, kBlock, _vector.begin());
-    return length;
+    // The padding is done here, for the cipher itself goes on from body to body.
+    if (_direction == Direction::Encrypt) {
+        const size_t padding = kBlock - body.size() % kBlock;
+        std::memmove(output, body.data(), body.size());
+        std::memset(output + body.size(), int(padding), padding);
+        _context.Continue({ output, body.size() + padding }, output);
+        return body.size() + padding;
+    }
+    if (body.empty() || body.size() % kBlock != 0)
+        throw std::runtime_error("an encrypted body of a wrong length");
+    _context.Continue(body, output);
+    const uint8_t* const end = output + body.size();
+    const uint8_t padding = end[-1];
+    if (padding == 0 || padding > kBlock
+        || std::any_of(end - padding, end, [padding](uint8_t byte) { return byte != padding; }))
+        throw std::runtime_error("an encrypted body with a wrong padding");
+    return body.size() - padding;
 }

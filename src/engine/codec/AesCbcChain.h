@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/basics/Bytes.h"
 #include "engine/codec/CipherContext.h"
-#include <array>
 
 // AES-128 in CBC mode for the bodies of one direction of a link. Each body is a whole message with PKCS7 padding,
 // and the last cipher block of one is the initialisation vector of the next: none may be skipped or repeated.
@@ -19,6 +18,5 @@ public:
 
 private:
     const Direction _direction;
-    std::array<uint8_t, kBlock> _vector;
     CipherContext _context;
 };

@@ -22,25 +22,23 @@ CipherContext::CipherContext(const EVP_CIPHER* cipher, const uint8_t* key, const
 
 void CipherContext::Free::operator()(evp_cipher_ctx_st* context) const { EVP_CIPHER_CTX_free(context); }
 
-void CipherContext::Restart(const uint8_t* vector)
-{
-    Check(EVP_CipherInit_ex(_context.get(), nullptr, nullptr, nullptr, vector, -1), "the cipher cannot start again");
-}
-
 Bytes CipherContext::Run(ByteView input)
-{
-    Bytes output(input.size() + EVP_MAX_BLOCK_LENGTH);
-    output.resize(Run(input, output.data()));
-    return output;
-}
-
-size_t CipherContext::Run(ByteView input, uint8_t* output)
 {
     if (input.size() > size_t(std::numeric_limits<int>::max()) - EVP_MAX_BLOCK_LENGTH)
         throw std::length_error("the message is too long for the cipher");
+    Bytes output(input.size() + EVP_MAX_BLOCK_LENGTH);
     int length = 0, last = 0;
-    Check(EVP_CipherUpdate(_context.get(), output, &length, input.data(), int(input.size())), "the cipher failed");
-    Check(EVP_CipherFinal_ex(_context.get(), output + length, &last),
+    Check(
+        EVP_CipherUpdate(_context.get(), output.data(), &length, input.data(), int(input.size())), "the cipher failed");
+    Check(EVP_CipherFinal_ex(_context.get(), output.data() + length, &last),
         "not a whole message of this cipher and key: wrong length or padding");
-    return size_t(length + last);
+    output.resize(size_t(length + last));
+    return output;
+}
+
+void CipherContext::Continue(ByteView blocks, uint8_t* output)
+{
+    int length = 0;
+    EVP_CIPHER_CTX_set_padding(_context.get(), 0);
+    Check(EVP_CipherUpdate(_context.get(), output, &length, blocks.data(), int(blocks.size())), "the cipher failed");
 }

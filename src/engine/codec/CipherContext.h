@@ -10,12 +10,10 @@ class CipherContext {
 public:
     CipherContext(const evp_cipher_st* cipher, const uint8_t* key, const uint8_t* vector, bool encrypt);
 
-    // Starts the next message, under the same key.
-    void Restart(const uint8_t* vector);
     // A whole message, with its padding.
     Bytes Run(ByteView input);
-    // Into memory with room for one block more than the input, which may be the input's own. Returns the length.
-    size_t Run(ByteView input, uint8_t* output);
+    // Whole blocks, as many as the input has, chained to those before them. The output may lie where the input does.
+    void Continue(ByteView blocks, uint8_t* output);
 
 private:
     struct Free {

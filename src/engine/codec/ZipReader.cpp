@@ -38,9 +38,10 @@ private:
 };
 } // namespace
 
-ZipReader::ZipReader(ByteView archive)
-    : _archive(archive)
+void ZipReader::Open(ByteView archive)
 {
+    _archive = archive;
+    _entries.clear();
     if (archive.size() < kZipEndLength)
         Fail("too short");
     // Only a comment may follow the end's record.

@@ -15,7 +15,10 @@ public:
         uint16_t Method;
     };
 
-    explicit ZipReader(ByteView archive);
+    ZipReader() = default;
+    explicit ZipReader(ByteView archive) { Open(archive); }
+    // Reads another one in the place of the last.
+    void Open(ByteView archive);
 
     // In the archive's order.
     const std::vector<Entry>& Entries() const { return _entries; }
