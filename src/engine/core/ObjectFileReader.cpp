@@ -153,9 +153,18 @@ private:
             value = ReadValue<T>(FileValue(attribute.value()), *this);
     }
 
+    // Over all files being read: one that takes in itself would never end.
+    struct Depth {
+        Depth() { ++s_depth; }
+        ~Depth() { --s_depth; }
+    };
+
     void ReadObject(pugi::xml_node element, int parent)
     {
         _element = element;
+        const Depth depth;
+        if (s_depth > kDeepest)
+            Fail("objects lie too deep within each other, or the file takes in itself");
         const int object = int(_out._objects.size());
         if (const pugi::xml_attribute from = element.attribute("from"))
             TakeIn(from.value(), parent);
@@ -336,6 +345,9 @@ private:
             Fail("\"" + std::string(path) + "\" leads nowhere");
         return { object, type };
     }
+
+    static constexpr int kDeepest = 100;
+    static inline int s_depth = 0;
 
     const std::string_view _text;
     const std::string& _file;

@@ -1,4 +1,5 @@
 #include "CoreTest.h"
+#include "engine/basics/Random.h"
 #include "engine/core/TextAsset.h"
 
 namespace {
@@ -74,4 +75,34 @@ TEST_F(AssetTest, ManyAreReadTogetherAndABrokenOneIsNone)
     EngineLog::SetConsole(true);
     EXPECT_EQ(loading->Results().size(), 49u);
     app.Assets.LoadAllFromAsync("many"); // not waited for
+}
+
+TEST_F(AssetTest, ADamagedBundleGivesNoneOrWholeFiles)
+{
+    const std::string whole = Bundle::Write("damaged", { { "a", "txt", "one" }, { "folder/b", "txt", "two" } });
+    Random random(1);
+    int opened = 0;
+    for (int i = 0; i < 5000; ++i) {
+        std::string bytes = whole.substr(0, size_t(random.Range(0, int(whole.size()) + 1)));
+        if (i % 2 == 0) {
+            bytes = whole;
+            bytes[size_t(random.Range(0, int(whole.size())))] = char(random.Range(0, 256));
+        }
+        const auto bundle = Bundle::FromBytes(bytes);
+        if (!bundle)
+            continue;
+        ++opened;
+        for (const Bundle::Entry& entry : bundle->Entries())
+            EXPECT_EQ(bundle->Read(entry).size(), entry.Size);
+    }
+    EXPECT_GT(opened, 0);
+}
+
+TEST_F(AssetTest, AFileThatTakesInItselfIsAnError)
+{
+    app.Assets.AddBuiltIn(Bundle::FromBytes(
+        Bundle::Write("", { { "a", "xml", "<object from='b'/>" }, { "b", "xml", "<object from='a'/>" } })));
+    EngineLog::SetConsole(false);
+    EXPECT_FALSE(app.Assets.Load("", "a", AssetKind::Template));
+    EngineLog::SetConsole(true);
 }
