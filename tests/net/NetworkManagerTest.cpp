@@ -5,7 +5,7 @@
 #include "protocol/ChatMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/session/SessionServer.h"
-#include "tests/base/LogLines.h"
+#include "tests/LogLines.h"
 #include "tests/net/RawServer.h"
 #include <gmock/gmock.h>
 #include <thread>
