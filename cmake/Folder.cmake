@@ -119,6 +119,14 @@ function(folder name)
         link_packages(bench_${target} PRIVATE ${F_BENCH_PACKAGES})
         set_property(GLOBAL APPEND PROPERTY BENCHMARKS bench_${target})
     endif()
+
+    # The preset "fuzz" alone makes these: libFuzzer watches only what was compiled for it.
+    folder_sources(fuzzers ${PROJECT_SOURCE_DIR}/fuzz/${name})
+    if(fuzzers AND FUZZ)
+        add_executable(fuzz_${target} EXCLUDE_FROM_ALL ${fuzzers})
+        target_link_libraries(fuzz_${target} PRIVATE ${target})
+        target_link_options(fuzz_${target} PRIVATE -fsanitize=fuzzer)
+    endif()
 endfunction()
 
 # A program from the sources of one folder, or from one file.

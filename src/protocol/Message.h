@@ -79,11 +79,11 @@ public:
     };
     MessageError(Kind kind, const char* text)
         : std::runtime_error(text)
-        , What(kind)
+        , Reason(kind)
     {
     }
 
-    Kind What;
+    Kind Reason;
 };
 
 // For every type of the protocol, compiled with its family. They keep no state and may run on any thread.
@@ -91,11 +91,9 @@ public:
 // Appends the body to what is there.
 template <class T> void WriteMessage(const T& message, std::vector<uint8_t>& body);
 template <class T> T ReadMessage(std::span<const uint8_t> body);
-// Applies the body to a message that exists: numbers and texts are replaced, lists grow.
-template <class T> void ReadMessageInto(T& message, std::span<const uint8_t> body);
 // "Request::CommandBetting {TableNumber: 7, BetAction: 8}", for logs: secrets are masked.
 template <class T> std::string PrintMessage(const T& message);
 
-// The types of a family, in the end of its header.
+// The types of a family, at the end of its header.
 template <class... T> struct MessageList {
 };

@@ -19,11 +19,6 @@ template <class T> [[gnu::used]] void WriteMessage(const T& message, std::vector
     body.resize(MessageWriter::Message(body.data() + before, message) - body.data());
 }
 
-template <class T> [[gnu::used]] void ReadMessageInto(T& message, std::span<const uint8_t> body)
-{
-    MessageReader::Message(body, message);
-}
-
 template <class T> [[gnu::used]] T ReadMessage(std::span<const uint8_t> body)
 {
     T message;

@@ -42,7 +42,10 @@ private:
         } else if constexpr (kIsScalar<T>) {
             _text += std::to_string(value);
         } else if constexpr (std::is_same_v<T, std::string>) {
-            _text += '"' + value + '"';
+            _text += '"';
+            for (const char letter : value)
+                _text += static_cast<uint8_t>(letter) < ' ' ? ' ' : letter; // players write some: a log line stays one
+            _text += '"';
         } else if constexpr (kIsList<T>) {
             _text += '[';
             for (const auto& element : value) {

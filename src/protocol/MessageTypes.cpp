@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
+// Compiled with each family.
 template <class... T> std::vector<MessageType> DescribeFamily(MessageList<T...>);
 
 const std::vector<MessageType>& AllMessageTypes()

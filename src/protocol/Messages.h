@@ -15,6 +15,7 @@
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "protocol/TableRecords.h"
+#include <tuple>
 
 // Every type of the protocol. Include the family you need instead, unless you walk through them all.
 using MessageFamilies = std::tuple<TableRecords, LoginMessages, TableNotifications, EventMessages, TableMessages,

@@ -1,13 +1,13 @@
 #include "protocol/Money.h"
-#include "engine/basics/Log.h"
+#include "base/L.h"
 #include <algorithm>
 
 namespace {
 Money OutOfRange(char operation, uint64_t result, uint64_t left, uint64_t right)
 {
-    EngineLog::Error(std::string("Out of range given operation. Op:") + operation
-        + " RetValue:" + std::to_string(result) + " Max:" + std::to_string(Money::MaxValue)
-        + " lhs:" + std::to_string(left) + " rhs:" + std::to_string(right));
+    Kuv::Common::L::O().G(Kuv::Common::LogLevel::ERROR,
+        std::string("Out of range given operation. Op:") + operation + " RetValue:" + std::to_string(result) + " Max:"
+            + std::to_string(Money::MaxValue) + " lhs:" + std::to_string(left) + " rhs:" + std::to_string(right));
     return result;
 }
 

@@ -24,7 +24,7 @@ template <class T> void Fails(const std::string& hex, MessageError::Kind kind)
         const T message = ReadHex<T>(hex);
         ADD_FAILURE() << hex << " was read as " << PrintMessage(message);
     } catch (const MessageError& error) {
-        EXPECT_EQ(error.What, kind) << hex;
+        EXPECT_EQ(error.Reason, kind) << hex;
     }
 }
 

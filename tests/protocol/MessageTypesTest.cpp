@@ -85,10 +85,12 @@ TEST(MessageTypes, FoundByHead)
         "Request::CommandBetting {TableNumber: 7, BetAction: 8}");
 }
 
-TEST(MessageTypes, PrintsWithoutSecrets)
+TEST(MessageTypes, PrintsOneLineWithoutSecrets)
 {
     const Response::LoginAccount login { .ResultCode = 1, .UniqueID = "7", .AccessKey = "k3y" };
     EXPECT_EQ(PrintMessage(login), "Response::LoginAccount {ResultCode: 1, UniqueID: \"7\", AccessKey: ***}");
+
+    EXPECT_EQ(PrintMessage(Request::SendChat { .Message = "a\nb" }), "Request::SendChat {Message: \"a b\"}");
 
     // Every text of these names is one.
     const std::set<std::string> secrets { "AccessKey", "UserPW", "FBAccessToken", "TransactionID", "Signature",

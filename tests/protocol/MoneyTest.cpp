@@ -1,5 +1,5 @@
 #include "protocol/Money.h"
-#include "engine/basics/Log.h"
+#include "base/L.h"
 #include <gtest/gtest.h>
 
 using Unit = Money::Unit;
@@ -7,13 +7,16 @@ using Unit = Money::Unit;
 TEST(Money, StopsAtItsLimitsAndLogsIt)
 {
     std::vector<std::string> lines;
-    const int listener =
-        EngineLog::AddListener([&](const std::string& line, const std::string&, LogKind) { lines.push_back(line); });
+    auto& log = Kuv::Common::L::O().OnLog;
+    const int listener = log.Add([&](Kuv::Common::LogLevel level, const std::string& line) {
+        EXPECT_EQ(level, Kuv::Common::LogLevel::ERROR);
+        lines.push_back(line);
+    });
 
     EXPECT_EQ(Money(Money::MaxValue) + 1, Money::MaxValue);
     EXPECT_EQ(Money(5) - 7, 0u);
     EXPECT_EQ(Money(1ull << 63) * 2, Money::MaxValue);
-    EngineLog::RemoveListener(listener);
+    log.Remove(listener);
 
     EXPECT_EQ(lines,
         (std::vector<std::string> {
