@@ -26,6 +26,12 @@ public:
     // What the changes do reaches the file whole or, when one throws or the app is killed, not at all.
     void AllOrNothing(const std::function<void()>& changes);
 
+    // A whole copy, changed by these statements.
+    void CopyTo(const std::string& path, std::initializer_list<std::string_view> changes)
+    {
+        Connection("copy").CopyTo(path, changes);
+    }
+
     void DropTable(std::string_view name) { NonQuery("drop table if exists " + Quoted(name)); }
     // A table's or column's name as a statement writes it.
     static std::string Quoted(std::string_view name);

@@ -83,6 +83,11 @@ void UserData::DropSurplusVersions(const std::vector<IUserData*>& tables, std::v
 
 void UserData::Release() { _userDB.Release(); }
 
+void UserData::CopyWithoutKeys(const std::string& path)
+{
+    _userDB.CopyTo(path, { "update last_user_login set acc_key=''", "update deleted_user_login set acc_key=''" });
+}
+
 void UserData::DeleteUserData()
 {
     deletedLoginData->Clear();

@@ -21,6 +21,8 @@ public:
     // From then on nothing is stored any more.
     static void Release();
     static void DeleteUserData();
+    // For bug reports: without the keys that log the player in.
+    static void CopyWithoutKeys(const std::string& path);
 
     // None before Create.
     static std::unique_ptr<OptionData> option;

@@ -9,6 +9,7 @@
 #include "data/user/DeviceData.h"
 #include "data/user/LastLoginData.h"
 #include "data/user/TutorialData.h"
+#include "engine/files/Files.h"
 #include "tests/GameTest.h"
 
 using testing::Contains;
@@ -128,6 +129,21 @@ TEST_F(UserDataTest, DroppedLoginIsArchivedAndItsMarksGo)
     for (const std::string& line : log.Take())
         EXPECT_THAT(line, Not(HasSubstr("key")));
     LogWriter::CanLogDebug(false);
+}
+
+TEST_F(UserDataTest, CopiesForReportsHoldNoKeys)
+{
+    UserData::Create();
+    Option::SetValue("language", "ko");
+    UserData::lastLogin->SetLastLogin("Guest", "7", "secret-key");
+    UserData::lastLogin->DeleteData("Guest");
+    UserData::lastLogin->SetLastLogin("Pelnar", "8", "secret-key");
+    const std::string copy = Folder + "/_user.db";
+    UserData::CopyWithoutKeys(copy);
+    const Bytes bytes = Files::ReadAll(copy);
+    EXPECT_EQ(AsText(bytes).find("secret"), std::string::npos);
+    RowReader option = Database(copy).Query("select value from user_option");
+    EXPECT_TRUE(option.Read() && option.Get<std::string>(0) == "ko");
 }
 
 TEST_F(UserDataTest, LinkedGuestKeepsHisMarksOnlyAsTheSamePlayer)
