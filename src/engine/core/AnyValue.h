@@ -1,14 +1,22 @@
 #pragma once
 #include <any>
+#include <string>
 #include <utility>
 
 // Any copyable value, or none. It is taken out by its exact type; another type is an answer, not a crash.
+// A literal goes in as a std::string.
 class AnyValue {
 public:
     AnyValue() = default;
     template <class T>
-    requires(!std::is_same_v<std::remove_cvref_t<T>, AnyValue>) AnyValue(T&& value)
+    requires(!std::is_same_v<std::remove_cvref_t<T>, AnyValue> && !std::is_convertible_v<T, const char*>) AnyValue(T&& value)
         : _value(std::forward<T>(value))
+    {
+    }
+
+    AnyValue(std::nullptr_t) { }
+    AnyValue(const char* text)
+        : _value(std::string(text))
     {
     }
 

@@ -1,0 +1,35 @@
+#include "ui/Types.h"
+
+#include "ui/UIManager.h"
+#include "ui/popup/AppUpdatePopup.h"
+#include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/MsgOkPopup.h"
+#include "ui/popup/MsgYesNoPopup.h"
+#include "ui/popup/PopupBackgroundScreen.h"
+#include "ui/popup/PopupTarget.h"
+#include "ui/popup/ToastPopup.h"
+#include "ui/popup/TopMsgYesNoPopup.h"
+#include "ui/screen/IngameLoadingUI.h"
+#include "ui/screen/SceneLoadingUI.h"
+#include "ui/screen/ScreenManager.h"
+#include "ui/screen/ScreenResizeEventFit.h"
+
+void RegisterUI(Types& types)
+{
+    types.Add<UIManager>();
+    types.Add<PopupManager>();
+    types.Add<PopupTarget>();
+    types.Add<PopupBackgroundScreen>();
+    types.Add<EventPopupQueue>();
+
+    types.Add<MsgOkPopup>();
+    types.Add<MsgYesNoPopup>();
+    types.Add<TopMsgYesNoPopup>();
+    types.Add<ToastPopup>();
+    types.Add<AppUpdatePopup>();
+
+    types.Add<ScreenManager>();
+    types.Add<ScreenResizeEventFit>();
+    types.Add<SceneLoadingUI>();
+    types.Add<IngameLoadingUI>();
+}

@@ -1,0 +1,187 @@
+#include "ui/popup/IPopup.h"
+
+#include <algorithm>
+#include <memory>
+
+#include "base/TimerOld.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Panel.h"
+#include "engine/view/Tween.h"
+#include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupManager.h"
+
+// Things leave faster than they come.
+static constexpr float kClosingShare = 0.7f;
+
+void IPopup::Describe(ComponentInfo& info)
+{
+    info.Field("popupArea", &IPopup::popupArea);
+    info.Handler("Close", &IPopup::Close);
+}
+
+void IPopup::OnCreated()
+{
+    Component::OnCreated();
+    Object().GetOrAddComponent<Panel>();
+}
+
+void IPopup::OnDestroyed()
+{
+    if (PopupManager* manager = PopupManager::Instance())
+        manager->OnDestroyPopup(this);
+    Component::OnDestroyed();
+}
+
+void IPopup::Init(PopupType popupType)
+{
+    _popupType = popupType;
+    CollectPanels(Object());
+    std::stable_sort(_childPanels.begin(), _childPanels.end(),
+        [](const auto& first, const auto& second) { return first->Depth() < second->Depth(); });
+    OnInit();
+}
+
+Ref<SceneObject> IPopup::FindPart(std::string_view path) const
+{
+    SceneObject* part = Object().Find(path);
+    if (!part)
+        LogWriter::WriteErrorAll("[PopupManager] " + Object().Name() + " has no " + std::string(path));
+    return part;
+}
+
+void IPopup::ReadyOpen(const Ref<PopupTarget>& target, const Ref<IPopupBackground>& background)
+{
+    popupTarget = target;
+    popupBackground = background;
+}
+
+void IPopup::Close()
+{
+    if (_isClosable)
+        PopupManager::Instance()->ClosePopup(this);
+}
+
+PopupLayer IPopup::popupLayer() const
+{
+    if (_popupLayer < PopupLayer::Normal || _popupLayer > PopupLayer::Top) {
+        LogWriter::WriteInfoAll(
+            "[PopupManager] " + std::to_string(int(_popupLayer)) + " is bad Popup Layer. 1 to 9 recommended");
+    }
+    return _popupLayer;
+}
+
+PopupType IPopup::popupType() const
+{
+    if (_popupType == PopupType::None)
+        LogWriter::WriteInfoAll("[PopupManager] invalid Popup Type");
+    return _popupType;
+}
+
+// --- depths
+
+void IPopup::CollectPanels(const SceneObject& object)
+{
+    for (Panel* panel : object.GetComponentsBelow<Panel>(true)) {
+        std::erase(_childPanels, Ref<Panel>(panel));
+        _childPanels.push_back(panel);
+    }
+}
+
+void IPopup::ReorderChildrenPanelDepth()
+{
+    std::erase_if(_childPanels, [](const Ref<Panel>& panel) { return !panel; });
+    int depth = _popupDepth;
+    for (const Ref<Panel>& panel : _childPanels)
+        panel->SetDepth(++depth);
+}
+
+void IPopup::SetPopupDepth(int depth)
+{
+    _popupDepth = depth;
+    ReorderChildrenPanelDepth();
+}
+
+int IPopup::GetLastDepthOfPanel() const
+{
+    return _childPanels.empty() || !_childPanels.back() ? -1 : _childPanels.back()->Depth();
+}
+
+SceneObject& IPopup::AddChild(SceneObject& parent, const Asset<ObjectTemplate>& file)
+{
+    SceneObject& child = file->Instantiate(&parent);
+    CollectPanels(child);
+    ReorderChildrenPanelDepth();
+    return child;
+}
+
+// --- effects
+
+void IPopup::SetDefaultPopupEffects(const std::vector<Tween*>& effects)
+{
+    _popupEffects.clear();
+    for (Tween* effect : effects)
+        _popupEffects.push_back({ effect, effect->Duration });
+}
+
+void IPopup::ResetOpeningPopupEffect()
+{
+    for (const Effect& effect : _popupEffects)
+        effect.Play->Rewind();
+}
+
+// Over with the first effect's end; the others may go on.
+Routine IPopup::PlayEffects(bool opens)
+{
+    if (_popupEffects.empty())
+        co_return;
+    const auto isFinished = std::make_shared<bool>(false);
+    _popupEffects[0].Play->OnFinished.Set(Callback(this, [this, opens, isFinished] {
+        if (!opens || Object().IsActive())
+            *isFinished = true;
+    }));
+    for (const Effect& effect : _popupEffects) {
+        effect.Play->Duration = opens ? effect.Duration : effect.Duration * kClosingShare;
+        if (opens)
+            effect.Play->Rewind();
+        effect.Play->Play(opens);
+    }
+    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
+}
+
+Routine IPopup::BeginOpen()
+{
+    ResetOpeningPopupEffect();
+    StartRoutine(popupBackground->BeginOpen());
+    co_await PlayDefaultOpeningPopupEffect();
+}
+
+Routine IPopup::BeginClose()
+{
+    StartRoutine(popupBackground->BeginClose());
+    co_await PlayDefaultClosingPopupEffect();
+}
+
+void IPopup::SetVisible(bool isVisible)
+{
+    Panel* screen = popupBackground ? popupBackground->Object().GetComponent<Panel>() : nullptr;
+    if (!screen)
+        return;
+    if (isVisible && screen->Alpha() == 0)
+        StartRoutine(BeginOpen());
+    screen->SetAlpha(isVisible ? 1 : 0);
+}
+
+// --- touches
+
+bool IPopup::IsContainedInPopupArea(Vector2 screenPosition) const
+{
+    const Camera* camera = Camera::ForLayer(Object().Layer());
+    if (!popupArea || !camera)
+        return false;
+    const auto corners = popupArea->WorldCorners();
+    const Vector3 low = camera->ToScreen(corners[0]), high = camera->ToScreen(corners[2]);
+    return screenPosition.X >= low.X && screenPosition.X < high.X && screenPosition.Y >= low.Y
+        && screenPosition.Y < high.Y;
+}

@@ -1,0 +1,69 @@
+#include "ui/popup/PopupBackgroundScreen.h"
+
+#include "engine/view/Camera.h"
+#include "engine/view/Panel.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/TouchBox.h"
+#include "ui/popup/PopupManager.h"
+
+void PopupBackgroundScreen::OnCreated()
+{
+    IPopupBackground::OnCreated();
+    // Above every pop-up, until its own has loaded.
+    Object().GetOrAddComponent<Panel>().SetDepth(PopupManager::StartDepth() + 1000);
+    _backScreen = Object().Find<Sprite>("screen");
+    _clickShield = Object().Find<Widget>("click_shield");
+    _loading = Object().Find<Sprite>("loading");
+    Cover(false);
+}
+
+void PopupBackgroundScreen::Cover(bool covers)
+{
+    if (_backScreen)
+        _backScreen->SetEnabled(covers);
+    if (_clickShield)
+        _clickShield->SetEnabled(covers);
+}
+
+void PopupBackgroundScreen::OnReadyLoad()
+{
+    if (_loading)
+        _loading->Object().SetActive(true);
+}
+
+void PopupBackgroundScreen::OnFinishLoad()
+{
+    if (_loading)
+        _loading->Object().SetActive(false);
+}
+
+void PopupBackgroundScreen::OnOpen()
+{
+    if (_clickShield)
+        _clickShield->SetEnabled(true);
+    const Camera* camera = Camera::ForLayer(Object().Layer());
+    if (!camera)
+        return;
+    const auto corners = camera->Corners(camera->Object().LocalPosition().Z);
+    const Vector3 size = Object().ToLocal(corners[2]) - Object().ToLocal(corners[0]);
+    const int width = int(size.X) + 2, height = int(size.Y) + 2;
+    if (_clickShield) {
+        TouchBox& box = _clickShield->Object().GetOrAddComponent<TouchBox>();
+        box.SetCentre({});
+        box.SetSize({ float(width), float(height) });
+    }
+    if (_backScreen)
+        _backScreen->SetSize(width, height);
+}
+
+Routine PopupBackgroundScreen::BeginOpen()
+{
+    Cover(true);
+    co_return;
+}
+
+Routine PopupBackgroundScreen::BeginClose()
+{
+    Cover(false);
+    co_return;
+}

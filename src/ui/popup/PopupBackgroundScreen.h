@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Entity.h"
+#include "ui/popup/IPopupBackground.h"
+
+class SceneObject;
+class Sprite;
+class Widget;
+
+// Dims what lies behind a pop-up and takes the touches that miss it; turns a spinner until the pop-up is there.
+class PopupBackgroundScreen : public IPopupBackground {
+public:
+    void OnOpen() override;
+    void OnReadyLoad() override;
+    void OnFinishLoad() override;
+    Routine BeginOpen() override;
+    Routine BeginClose() override;
+
+private:
+    void OnCreated() override;
+    void Cover(bool covers);
+
+    // Each may be missing.
+    Ref<Sprite> _backScreen;
+    Ref<Widget> _clickShield;
+    Ref<Sprite> _loading;
+};

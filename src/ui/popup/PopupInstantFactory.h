@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Callbacks.h"
+#include "engine/core/Routine.h"
+#include "ui/popup/PopupType.h"
+
+class SceneObject;
+
+// Makes pop-ups from their object files.
+class PopupInstantFactory {
+public:
+    // Gives the new object, inactive and with its IPopup initialised; none when there is no such file.
+    static Routine Instantiate(PopupType popupType, Delegate<SceneObject*> onResult);
+
+    struct Template {
+        const char *Folder, *Asset;
+    };
+    // None when the type has no object file.
+    static const Template* Find(PopupType popupType);
+};

@@ -1,0 +1,501 @@
+#include "ui/popup/PopupManager.h"
+
+#include <algorithm>
+
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Panel.h"
+#include "engine/view/Tweens.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupInstantFactory.h"
+#include "ui/popup/PopupTarget.h"
+
+static constexpr int kDepthsOfLayer = 100;
+
+static bool IsNone(const Ref<PopupTarget>& target, const char* where)
+{
+    if (!target)
+        LogWriter::WriteErrorAll(std::string("[PopupManager] parent is null in ") + where);
+    return !target;
+}
+
+static bool IsOf(PopupType type, PopupType asked) { return asked == PopupType::None || type == asked; }
+
+static void MoveBelow(SceneObject& object, SceneObject& parent)
+{
+    object.SetParent(&parent);
+    object.ResetPlacement();
+    if (object.Layer() != parent.Layer())
+        object.SetLayer(parent.Layer());
+}
+
+// --- set-up
+
+void PopupManager::Init(
+    const Ref<PopupTarget>& defaultTarget, SceneObject* effects, const Asset<ObjectTemplate>& background)
+{
+    _popupDefaultTarget = defaultTarget;
+    _popupBackground = background;
+    _popupEffects = effects;
+    if (effects)
+        effects->SetParent(&defaultTarget->Object());
+    _inited = true;
+}
+
+int PopupManager::StartDepth()
+{
+    return GameScript::globalData ? GameScript::globalData->GetInt("START_POPUP_DEPTH") : 0;
+}
+
+int PopupManager::GetMaxCountOneTarget(PopupType popupType) const
+{
+    const auto found = _maxPopupOneTarget.find(popupType);
+    return found == _maxPopupOneTarget.end() ? 1 : found->second;
+}
+
+int PopupManager::GetReservedCount(PopupType popupType) const
+{
+    int count = 0;
+    for (const auto& [type, reserved] : _reservedPopupList)
+        count += IsOf(type, popupType) ? int(reserved.size()) : 0;
+    return count;
+}
+
+void PopupManager::AttachPopupTarget(const Ref<PopupTarget>& target)
+{
+    if (IsExistPopupTarget(target))
+        return;
+    _popupTargets.push_back(target);
+    onAttachPopupTarget(*target);
+}
+
+void PopupManager::DetachPopupTarget(const Ref<PopupTarget>& target)
+{
+    if (std::erase(_popupTargets, target) == 0)
+        return;
+    std::erase_if(_backgroundCreator, [&](const auto& loading) { return loading->popupTarget == target; });
+    onDetachPopupTarget(*target);
+}
+
+bool PopupManager::IsExistPopupTarget(const Ref<PopupTarget>& target) const
+{
+    return std::find(_popupTargets.begin(), _popupTargets.end(), target) != _popupTargets.end();
+}
+
+void PopupManager::OnDestroyPopup(const Ref<IPopup>& popup)
+{
+    StopJobs(popup);
+    for (auto& [type, reserved] : _reservedPopupList)
+        std::erase(reserved, popup);
+    std::erase(_closingPopupList, popup);
+    std::erase(_openedPopupList, popup);
+}
+
+// --- opening
+
+RoutineHandle PopupManager::OpenPopup(PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+{
+    return OpenPopupTarget(_popupDefaultTarget, popupType, std::move(data), std::move(subData), std::move(onResult));
+}
+
+RoutineHandle PopupManager::OpenPopupTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+{
+    if (IsNone(target, "OpenPopupTarget")) {
+        onResult(nullptr);
+        return {};
+    }
+    const std::vector<IPopup*> opened = GetOpenedPopupsTarget(target, popupType);
+    const int tooMany = int(opened.size()) - GetMaxCountOneTarget(popupType) + 1;
+    for (int i = 0; i < tooMany; ++i)
+        ClosePopup(opened[size_t(i)]);
+    return StartRoutine(
+        OpenPopupConcretely(target, popupType, std::move(data), std::move(subData), std::move(onResult)));
+}
+
+Routine PopupManager::OpenPopupConcretely(
+    Ref<PopupTarget> target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+{
+    if (IsNone(target, "OpenPopupConcretely")) { // the closing of another one may have ended it
+        onResult(nullptr);
+        co_return;
+    }
+    Ref<IPopupBackground> background;
+    Ref<IPopup> popup = TakeReserved(popupType);
+    bool isCancelled = false;
+    if (popup) {
+        background = popup->popupBackground;
+        MoveBelow(background->Object(), target->Object());
+        background->OnOpen();
+    } else {
+        background = _popupBackground->Instantiate(&target->Object()).GetComponent<IPopupBackground>();
+        background->OnReadyLoad();
+        background->OnOpen();
+        background->Object().SetName({});
+
+        const auto loading = std::make_shared<BackgroundCreatingData>(target, popupType);
+        _backgroundCreator.push_back(loading);
+        co_await CreatePopup(popupType, [&popup](IPopup* made) { popup = made; });
+        std::erase(_backgroundCreator, loading);
+        isCancelled = loading->cancelled;
+
+        if (background && !background->Object().IsDestroyed())
+            background->OnFinishLoad();
+        else
+            background = nullptr; // it went away with its target
+        if (!popup || !background) {
+            if (popup)
+                popup->Object().Destroy();
+            else
+                LogWriter::WriteErrorAll("error in OpenPopupConcretely: " + PopupType_CONVERTER::toType(popupType));
+            if (background)
+                background->Object().Destroy();
+            onResult(nullptr);
+            co_return;
+        }
+        popup->popupBackground = background;
+        MoveBelow(popup->Object(), background->Object());
+        background->Object().SetName(popup->Object().Name());
+    }
+    StopJobs(popup);
+
+    const int depth = GetNextDepth(popup->popupLayer());
+    background->Object().GetOrAddComponent<Panel>().SetDepth(depth);
+    popup->SetPopupDepth(depth + 1);
+    popup->Object().GetOrAddComponent<Panel>().SetDepth(depth + 1);
+
+    if (isCancelled || !IsExistPopupTarget(target)) {
+        background->Object().SetActive(false);
+        _reservedPopupList[popupType].push_back(popup);
+        onResult(nullptr);
+        co_return;
+    }
+    _openedPopupList.push_back(popup);
+    popup->ReadyOpen(target, background);
+    background->Object().SetActive(true);
+    try {
+        popup->OnOpen(data, subData);
+    } catch (...) {
+        ReportCurrentException();
+    }
+    LogWriter::WriteInfoAll("[PopupManager] Popup " + PopupType_CONVERTER::toType(popupType) + " is opened");
+    if (IsOpenedPopup(popup))
+        Play(popup, BeginOpenHandler(popup));
+    onResult(popup.Get());
+}
+
+Ref<IPopup> PopupManager::TakeReserved(PopupType popupType)
+{
+    std::deque<Ref<IPopup>>& reserved = _reservedPopupList[popupType];
+    while (!reserved.empty()) {
+        const Ref<IPopup> popup = reserved.front();
+        reserved.pop_front();
+        if (!popup->Object().IsDestroyed()) // with its target, later in this frame
+            return popup;
+    }
+    return nullptr;
+}
+
+Routine PopupManager::CreatePopup(PopupType popupType, Result onResult)
+{
+    SceneObject* made = nullptr;
+    co_await PopupInstantFactory::Instantiate(popupType, [&made](SceneObject* object) { made = object; });
+    IPopup* popup = made ? made->GetComponent<IPopup>() : nullptr;
+    if (popup) {
+        made->SetActive(true);
+        AddDefaultPopupEffects(*popup);
+    } else {
+        LogWriter::WriteErrorAll("error in CreatePopup: " + PopupType_CONVERTER::toType(popupType));
+        if (made)
+            made->Destroy();
+    }
+    onResult(popup);
+}
+
+template <class T> static Tween* CopyTween(Tween* from, SceneObject& object)
+{
+    const T* model = dynamic_cast<T*>(from);
+    if (!model)
+        return nullptr;
+    T& copy = object.AddComponent<T>();
+    copy.SetEnabled(false);
+    copy.Shape = model->Shape;
+    copy.Delay = model->Delay;
+    copy.Duration = model->Duration;
+    copy.Group = model->Group;
+    copy.IgnoresTimeScale = model->IgnoresTimeScale;
+    copy.From = model->From;
+    copy.To = model->To;
+    return &copy;
+}
+
+void PopupManager::AddDefaultPopupEffects(IPopup& popup) const
+{
+    std::vector<Tween*> effects;
+    for (Tween* model : _popupEffects ? _popupEffects->GetComponents<Tween>() : std::vector<Tween*>()) {
+        Tween* copy = CopyTween<TweenScale>(model, popup.Object());
+        if (!copy)
+            copy = CopyTween<TweenAlpha>(model, popup.Object());
+        if (!copy)
+            copy = CopyTween<TweenPosition>(model, popup.Object());
+        if (copy)
+            effects.push_back(copy);
+    }
+    popup.SetDefaultPopupEffects(effects);
+}
+
+// Above all that is open in the layer; what is closing doesn't count.
+int PopupManager::GetNextDepth(PopupLayer layer) const
+{
+    int highest = -1;
+    for (const Ref<IPopup>& popup : _openedPopupList) {
+        if (popup->popupLayer() == layer)
+            highest = std::max(highest, popup->GetLastDepthOfPanel());
+    }
+    return highest < 0 ? StartDepth() + int(layer) * kDepthsOfLayer : highest + 1;
+}
+
+Routine PopupManager::BeginOpenHandler(Ref<IPopup> popup)
+{
+    onReadyToOpen(*popup);
+    if (!IsOpenedPopup(popup))
+        co_return;
+    co_await popup->BeginOpen();
+    onOpened(*popup);
+}
+
+// --- effects that run
+
+void PopupManager::Play(const Ref<IPopup>& popup, Routine routine)
+{
+    std::erase_if(_jobs, [](const Job& job) { return !job.Routine; });
+    if (const RoutineHandle running = StartRoutine(std::move(routine)))
+        _jobs.push_back({ popup, running });
+}
+
+void PopupManager::StopJobs(const Ref<IPopup>& popup)
+{
+    for (const Job& job : std::vector(_jobs)) {
+        if (job.Popup == popup)
+            StopRoutine(job.Routine);
+    }
+    std::erase_if(_jobs, [&](const Job& job) { return job.Popup == popup; });
+}
+
+// --- closing
+
+void PopupManager::ClosePopup(Ref<IPopup> popup)
+{
+    if (std::erase(_openedPopupList, popup) == 0)
+        return;
+    _closingPopupList.push_back(popup);
+    Play(popup, BeginCloseHandler(popup));
+}
+
+Routine PopupManager::BeginCloseHandler(Ref<IPopup> popup)
+{
+    onReadyToClose(*popup);
+    // A fault in the pop-up's own part doesn't keep it on the screen.
+    try {
+        popup->OnClose();
+        co_await popup->BeginClose();
+    } catch (...) {
+        ReportCurrentException();
+    }
+    const PopupType popupType = popup->popupType();
+    popup->popupBackground->Object().SetActive(false);
+    std::erase(_closingPopupList, popup);
+    _reservedPopupList[popupType].push_back(popup);
+    LogWriter::WriteInfoAll("[PopupManager] Popup " + PopupType_CONVERTER::toType(popupType) + " is closed");
+    onClosed(*popup);
+    OptimizeReservedPopup(popupType);
+}
+
+// Keeps as many as may still be opened, and one to take the place of a pop-up that closes.
+void PopupManager::OptimizeReservedPopup(PopupType popupType)
+{
+    std::deque<Ref<IPopup>>& reserved = _reservedPopupList[popupType];
+    const int most = GetMaxCountOneTarget(popupType) * int(_popupTargets.size()) + 1;
+    const int kept = std::max(most - GetOpenedCountAllTargets(popupType, false), 0);
+    while (int(reserved.size()) > kept) {
+        reserved.front()->popupBackground->Object().Destroy();
+        reserved.pop_front();
+    }
+}
+
+void PopupManager::CloseAll(const Which& which, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    for (const auto& loading : _backgroundCreator) {
+        if (includeLoadingInProgress && which(loading->popupTarget, loading->popupType))
+            loading->cancelled = true;
+    }
+    for (IPopup* popup : Find(which)) {
+        if (popup->IsClosable() || includeNotClosable)
+            ClosePopup(popup);
+    }
+}
+
+void PopupManager::CloseAllPopups(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    CloseAllPopupsTarget(_popupDefaultTarget, popupType, includeLoadingInProgress, includeNotClosable);
+}
+
+void PopupManager::CloseAllPopupsTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    if (!IsNone(target, "CloseAllPopupsTarget"))
+        CloseAll([&](const auto& on, PopupType type) { return on == target && IsOf(type, popupType); },
+            includeLoadingInProgress, includeNotClosable);
+}
+
+void PopupManager::CloseAllPopupsWithAllTargets(
+    PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    CloseAll([&](const auto&, PopupType type) { return IsOf(type, popupType); }, includeLoadingInProgress,
+        includeNotClosable);
+}
+
+void PopupManager::CloseAllPopupsWithoutDefaultTarget(
+    PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    CloseAll([&](const auto& on, PopupType type) { return on != _popupDefaultTarget && IsOf(type, popupType); },
+        includeLoadingInProgress, includeNotClosable);
+}
+
+void PopupManager::CloseAllPopupsExceptFor(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    CloseAll(
+        [&](const auto&, PopupType type) { return type != popupType; }, includeLoadingInProgress, includeNotClosable);
+}
+
+// --- questions
+
+int PopupManager::Count(const Which& which, bool includeLoadingInProgress) const
+{
+    int count = int(Find(which).size());
+    for (const auto& loading : _backgroundCreator)
+        count += includeLoadingInProgress && which(loading->popupTarget, loading->popupType);
+    return count;
+}
+
+std::vector<IPopup*> PopupManager::Find(const Which& which) const
+{
+    std::vector<IPopup*> found;
+    for (const Ref<IPopup>& popup : _openedPopupList) {
+        if (which(popup->popupTarget, popup->popupType()))
+            found.push_back(popup.Get());
+    }
+    return found;
+}
+
+bool PopupManager::IsOpenedPopup(const Ref<IPopup>& popup) const
+{
+    return std::find(_openedPopupList.begin(), _openedPopupList.end(), popup) != _openedPopupList.end();
+}
+
+bool PopupManager::IsOpenedPopup(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return IsOpenedPopupTarget(_popupDefaultTarget, popupType, includeLoadingInProgress);
+}
+
+bool PopupManager::IsOpenedPopupTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const
+{
+    return !IsNone(target, "IsOpenedPopupTarget with popupType")
+        && GetOpenedCountTarget(target, popupType, includeLoadingInProgress) > 0;
+}
+
+bool PopupManager::IsOpenedPopupAllTargets(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return GetOpenedCountAllTargets(popupType, includeLoadingInProgress) > 0;
+}
+
+int PopupManager::GetOpenedCount(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return GetOpenedCountTarget(_popupDefaultTarget, popupType, includeLoadingInProgress);
+}
+
+int PopupManager::GetOpenedCountTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const
+{
+    if (IsNone(target, "GetOpenedCountTarget"))
+        return 0;
+    return Count([&](const auto& on, PopupType type) { return on == target && IsOf(type, popupType); },
+        includeLoadingInProgress);
+}
+
+int PopupManager::GetOpenedCountAllTargets(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return Count([&](const auto&, PopupType type) { return IsOf(type, popupType); }, includeLoadingInProgress);
+}
+
+IPopup* PopupManager::GetTopPopup(bool includeNotClosable) const
+{
+    return GetTopPopupTarget(_popupDefaultTarget, includeNotClosable);
+}
+
+IPopup* PopupManager::GetTopPopupTarget(const Ref<PopupTarget>& target, bool includeNotClosable) const
+{
+    if (IsNone(target, "GetTopPopup"))
+        return nullptr;
+    IPopup* top = nullptr;
+    for (IPopup* popup : Find([&](const auto&on, PopupType) { return on == target; })) {
+        if ((popup->IsClosable() || includeNotClosable) && (!top || popup->popupDepth() > top->popupDepth()))
+            top = popup;
+    }
+    return top;
+}
+
+static IPopup* FirstOf(const std::vector<IPopup*>& popups) { return popups.empty() ? nullptr : popups.front(); }
+
+IPopup* PopupManager::GetOpenedFirstPopup(PopupType type) const
+{
+    return GetOpenedFirstPopupTarget(_popupDefaultTarget, type);
+}
+
+IPopup* PopupManager::GetOpenedFirstPopupTarget(const Ref<PopupTarget>& target, PopupType type) const
+{
+    return IsNone(target, "GetOpenedPopup") ? nullptr : FirstOf(GetOpenedPopupsTarget(target, type));
+}
+
+IPopup* PopupManager::GetOpenedFirstPopupAllTargets(PopupType type) const
+{
+    return FirstOf(GetOpenedPopupsAllTargets(type));
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopups(PopupType type) const
+{
+    return GetOpenedPopupsTarget(_popupDefaultTarget, type);
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopupsTarget(const Ref<PopupTarget>& target, PopupType type) const
+{
+    if (IsNone(target, "GetOpenedPopupsTarget"))
+        return {};
+    return Find([&](const auto& on, PopupType popupType) { return on == target && popupType == type; });
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopupsAllTargets(PopupType type) const
+{
+    return Find([&](const auto&, PopupType popupType) { return popupType == type; });
+}
+
+bool PopupManager::IsContainedInPopup(const IPopup& popup, Vector2 screenPosition) const
+{
+    return popup.IsContainedInPopupArea(screenPosition);
+}
+
+bool PopupManager::IsContainedInPopupsTarget(const Ref<PopupTarget>& target, Vector2 screenPosition) const
+{
+    return std::any_of(_openedPopupList.begin(), _openedPopupList.end(), [&](const Ref<IPopup>& popup) {
+        return popup->popupTarget == target && popup->IsContainedInPopupArea(screenPosition);
+    });
+}
+
+bool PopupManager::IsContainedInAllPopupsAllTargets(Vector2 screenPosition) const
+{
+    return std::any_of(_openedPopupList.begin(), _openedPopupList.end(),
+        [&](const Ref<IPopup>& popup) { return popup->IsContainedInPopupArea(screenPosition); });
+}

@@ -1,0 +1,74 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+// The kinds of pop-ups. PopupInstantFactory says which object file each one has.
+enum class PopupType {
+    None = -1, // in questions and close calls: any
+    MsgOk,
+    MsgYesNo,
+    TopMsgYesNo,
+    BugReport,
+    Profile,
+    Buyin,
+    DebugConsole,
+    JoinTournament,
+    Friend,
+    FriendYesNo,
+    FriendAddConfirm,
+    FriendDeleteConfirm,
+    Shop,
+    ShopBuyConfirm,
+    DebugLogin,
+    EditPhoto,
+    FreeChipsConfirm,
+    ChangeName,
+    TournamentBlind,
+    TournamentResult,
+    Setting,
+    UserReport,
+    PromotionInput,
+    PromotionReward,
+    Exchange,
+    HoldemTable,
+    Toast,
+    AppUpdate,
+    DealerGuide,
+    EventDoOverAgain,
+    DailyBonus,
+    ImageNotification,
+    SocialPlayerBonus,
+    LeaderBoard,
+    RangeGuide,
+    ViewPhoto,
+    LevelUpReward,
+    AchievementNotice,
+    ValentinesDay,
+    AchievementInfo,
+    ValentinesResult,
+    ValentinesNoti,
+    NonSocialPlayerBonus,
+    HandTree,
+    BuyChipsGuide,
+    FirstPurchaseGuide,
+    NonSocialPlayerBonus2, // this one and the rest have no object file
+    HandTre2,
+    BuyChipsGuide2,
+    FirstPurchaseGuide2,
+    Max
+};
+
+// A pop-up stands above all those of lower layers.
+enum class PopupLayer { Normal = 1, Important = 2, Notice = 3, Top = 9 };
+
+// Between values and their names. An unknown name gives Max, an unknown value "Max".
+struct PopupType_CONVERTER {
+    static PopupType toType(std::string_view typeStr, bool ignoreCase);
+    static std::string toType(PopupType type);
+};
+
+// The same; Top and "Top" for what is unknown.
+struct PopupLayer_CONVERTER {
+    static PopupLayer toType(std::string_view typeStr, bool ignoreCase);
+    static std::string toType(PopupLayer layer);
+};

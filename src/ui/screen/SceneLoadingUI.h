@@ -1,0 +1,25 @@
+#pragma once
+#include <memory>
+#include <set>
+#include <string>
+
+#include "engine/core/Component.h"
+
+class TweenAlpha;
+
+// Darkens the whole screen while at least one scene change or table join is under way. Each has a name of its own:
+//
+//   co_await UIManager::Instance()->sceneLoadingUI()->BeginLoad("sceneload_menu");
+class SceneLoadingUI : public Component {
+public:
+    void Init(SceneObject& parent);
+    // They end when the screen is dark, or clear; at once when others wait, too.
+    Routine BeginLoad(std::string loadId);
+    Routine EndLoad(std::string loadId);
+
+private:
+    static Routine WaitFor(Ref<TweenAlpha> effect);
+
+    std::set<std::string> _requesters;
+    Ref<TweenAlpha> _backAlphaEffect, _loadingAlphaEffect;
+};
