@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "base/Types.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"
@@ -13,6 +14,7 @@
 #include "engine/view/Texture.h"
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
+#include "ui/Types.h"
 
 namespace fs = std::filesystem;
 
@@ -21,6 +23,8 @@ static constexpr const char* kPacked = "build/content";
 Stage::Registered::Registered(App& app)
 {
     RegisterView(app.ComponentTypes);
+    RegisterBase(app.ComponentTypes);
+    RegisterUI(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);

@@ -1,0 +1,75 @@
+#include "engine/view/Label.h"
+#include "engine/view/Panel.h"
+#include "tests/ui/PopupTest.h"
+#include "ui/popup/AppUpdatePopup.h"
+#include "ui/popup/ToastPopup.h"
+
+TEST_F(PopupTest, ToastLeavesByItself)
+{
+    const Ref<IPopup> toast = Open(PopupType::Toast, ToastPopup::CreateData("", "Saved", 2));
+    EXPECT_EQ(toast->Object().Find<Label>("explain")->Text(), "Saved");
+    EXPECT_TRUE(toast->Object().Find("explain")->IsActive());
+    EXPECT_FALSE(toast->Object().Find("title")->IsActive());
+    EXPECT_EQ(ScriptedFinger::WouldTouch({ 10, 10 }), nullptr); // it shields nothing
+    manager->CloseAllPopups(PopupType::None, true, false);
+    Step(1.4f);
+    EXPECT_TRUE(IsOpen(toast));
+    Step(0.3f);
+    EXPECT_FALSE(IsOpen(toast));
+    EXPECT_TRUE(toast->Object().IsActiveInScene()); // fading
+    Step(0.3f);
+    EXPECT_FALSE(toast->Object().IsActiveInScene());
+}
+
+TEST_F(PopupTest, ToastWithTitleCanBeTapped)
+{
+    int taps = 0;
+    const Ref<IPopup> toast =
+        Open(PopupType::Toast, ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
+    EXPECT_EQ(toast->Object().Find<Label>("title")->Text(), "Bonus");
+    EXPECT_EQ(toast->Object().Find<Label>("title/explain")->Text(), "5,000 chips");
+    EXPECT_FALSE(toast->Object().Find("explain")->IsActive());
+    finger.Tap(*toast->Object().Find("plate"));
+    EXPECT_EQ(taps, 1);
+    EXPECT_TRUE(IsOpen(toast));
+
+    Open(PopupType::Toast, ToastPopup::CreateData("", "Another", 9));
+    EXPECT_FALSE(IsOpen(toast));
+    EXPECT_FALSE(IsOpen(Open(PopupType::Toast, "no record")));
+}
+
+TEST_F(PopupTest, AppUpdateDoesNotNag)
+{
+    const auto shows = [&](bool isManaged) {
+        const Ref<IPopup> popup =
+            Open(PopupType::AppUpdate, AppUpdatePopup::Data { AppUpdatePopup::Type::OkOnly, "New!", isManaged });
+        const bool isOpen = IsOpen(popup);
+        popup->Close();
+        Step(0.5f);
+        return isOpen;
+    };
+    EXPECT_TRUE(shows(true));
+    EXPECT_FALSE(shows(true)); // within a minute
+    EXPECT_TRUE(shows(false));
+    Step(60);
+    EXPECT_TRUE(shows(true));
+    Step(61);
+    EXPECT_TRUE(shows(true));
+    Step(61);
+    EXPECT_FALSE(shows(true)); // three in a run
+    EXPECT_TRUE(shows(false));
+}
+
+TEST_F(PopupTest, AppUpdateAnswers)
+{
+    using Type = AppUpdatePopup::Type;
+    std::vector<bool> answers;
+    const AppUpdatePopup::Answer note = [&](bool isYes) { answers.push_back(isYes); };
+    for (const auto& [type, button] :
+        { std::pair(Type::OkOnly, "ok"), { Type::YesNo, "yes" }, { Type::YesNo, "no" } }) {
+        const Ref<IPopup> popup = Open(PopupType::AppUpdate, AppUpdatePopup::Data { type, "New!", false }, note);
+        finger.Tap(*popup->Object().Find(button));
+        Step(0.5f);
+    }
+    EXPECT_THAT(answers, testing::ElementsAre(true, true, false));
+}
