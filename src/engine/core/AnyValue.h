@@ -9,7 +9,8 @@ class AnyValue {
 public:
     AnyValue() = default;
     template <class T>
-    requires(!std::is_same_v<std::remove_cvref_t<T>, AnyValue> && !std::is_convertible_v<T, const char*>) AnyValue(T&& value)
+    requires(!std::is_same_v<std::remove_cvref_t<T>, AnyValue> && !std::is_convertible_v<T, const char*>)
+        AnyValue(T&& value)
         : _value(std::forward<T>(value))
     {
     }

@@ -7,8 +7,8 @@
 
 #include "base/SingletonComponent.h"
 #include "engine/core/AnyValue.h"
-#include "engine/core/ObjectTemplate.h"
 #include "engine/core/Maths.h"
+#include "engine/core/ObjectTemplate.h"
 #include "ui/popup/PopupType.h"
 
 class IPopup;
