@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/basics/Log.h"
+#include "engine/core/BundleRequest.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/core/Run.h"
 
@@ -33,7 +34,7 @@ App::App()
     if (s_app)
         throw std::logic_error("an App runs already");
     s_app = this;
-    AddPending([this] { return Assets.IsReading(); });
+    AddPending([this] { return Assets.IsReading() || BundleRequest::IsAnyRunning(); });
     Clock::Reset();
     const std::lock_guard lock(s_postedLock);
     s_posted.clear();

@@ -1,0 +1,187 @@
+#include "data/patch/DLCRepository.h"
+
+#include "engine/basics/Text.h"
+#include "engine/codec/JsonValue.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/device/HostSetup.h"
+#include "engine/files/Files.h"
+
+static LocalDateTime Now() { return HostSetup::Get().Clock.Now(); }
+
+static std::optional<LocalDateTime> ParseRegDate(const std::string& text)
+{
+    try {
+        return LocalDateTime::Parse(text, DLCRepository::REG_DATE_FORMAT);
+    } catch (const std::exception&) {
+        return std::nullopt;
+    }
+}
+
+void DLCRepository::Describe(ComponentInfo& info)
+{
+    info.Field("expirationDelaySec", &DLCRepository::expirationDelaySec);
+    info.Field("_maximumAvailableDiskSpace", &DLCRepository::_maximumAvailableDiskSpace);
+}
+
+void DLCRepository::OnCreated()
+{
+    SingletonComponent::OnCreated();
+    _rootPath = HostSetup::Get().Folders.Data + "/_DlcRepo/";
+    Files::CreateFolder(_rootPath);
+}
+
+std::string DLCRepository::GetFolder(const std::string& hash) const { return Files::ChildPath(_rootPath, hash); }
+
+uint64_t DLCRepository::maximumAvailableDiskSpace()
+{
+    if (_maximumAvailableDiskSpace < 0) {
+        LogWriter::WriteErrorAll("[DLCRepository] _maximumAvailableDiskSpace < 0");
+        _maximumAvailableDiskSpace = MAX_DISK_SPACE_BYTES;
+    }
+    return uint64_t(_maximumAvailableDiskSpace);
+}
+
+// --- what is there
+
+void DLCRepository::Initialize()
+{
+    _cachedDlcInfos.clear();
+    const LocalDateTime now = Now();
+    std::vector<DLCInfo> infos;
+    for (const std::string& folder : Files::ListFolders(_rootPath)) {
+        const std::string hash = Files::LastComponent(folder);
+        const std::optional<DLCInfo> info = GetDLCInfo(hash);
+        if (const auto fault = FindFault(hash, info)) {
+            LogWriter::WriteErrorAll("[DLCRepository] " + *fault);
+            Files::DeleteTree(folder);
+        } else if (expirationDelaySec != -1 && now - *ParseRegDate(info->regDate) > expirationDelaySec) {
+            Files::DeleteTree(folder);
+        } else {
+            _cachedDlcInfos[info->dlcFileName][hash] = *info;
+            infos.push_back(*info);
+        }
+    }
+    DropBeyondCap(std::move(infos));
+}
+
+std::optional<std::string> DLCRepository::FindFault(const std::string& hash, const std::optional<DLCInfo>& info) const
+{
+    if (!info)
+        return "info == null. hash: " + hash;
+    if (info->size < 0)
+        return "invalid size. dlcFileName: " + info->dlcFileName + ", size: " + std::to_string(info->size);
+    if (info->hash != hash)
+        return "hash.Equals(info.hash) == false. dlcFileName: " + info->dlcFileName;
+    if (!ParseRegDate(info->regDate))
+        return "invalid RegDate. dlcFileName: " + info->dlcFileName + ", regDate: " + info->regDate;
+    // The machine's power went, or the run ended while the bundle was being deleted.
+    const std::string data = GetDataPath(hash);
+    if (!Files::Exists(data) || Files::Size(data) < uint64_t(info->size))
+        return "_data is not whole. dlcFileName: " + info->dlcFileName;
+    return std::nullopt;
+}
+
+void DLCRepository::DropBeyondCap(std::vector<DLCInfo> infos)
+{
+    std::stable_sort(
+        infos.begin(), infos.end(), [](const DLCInfo& a, const DLCInfo& b) { return a.regDate > b.regDate; });
+    const uint64_t cap = maximumAvailableDiskSpace();
+    uint64_t total = 0;
+    for (const DLCInfo& info : infos) {
+        total += uint64_t(info.size);
+        if (total <= cap)
+            continue;
+        Files::DeleteTree(GetFolder(info.hash));
+        _cachedDlcInfos[info.dlcFileName].erase(info.hash);
+    }
+}
+
+void DLCRepository::CleanCache()
+{
+    _cachedDlcInfos.clear();
+    for (const std::string& folder : Files::ListFolders(_rootPath))
+        Files::DeleteTree(folder);
+}
+
+std::optional<DLCRepository::DLCInfo> DLCRepository::GetDLCInfo(const std::string& hash) const
+{
+    const std::string path = GetInfoPath(hash);
+    if (!Files::Exists(path))
+        return std::nullopt;
+    const Bytes text = Files::ReadAll(path);
+    const std::optional<JsonValue> record = JsonValue::Parse(AsText(text));
+    if (!record || !record->AsObject())
+        return std::nullopt;
+    return DLCInfo { (*record)["dlcFileName"].Text(), (*record)["hash"].Text(), (*record)["regDate"].Text(),
+        (*record)["size"].Number<int64_t>().value_or(0) };
+}
+
+bool DLCRepository::IsVersioned(const std::string& dlcFileName, const std::string& hash) const
+{
+    const auto versions = _cachedDlcInfos.find(dlcFileName);
+    return versions != _cachedDlcInfos.end() && versions->second.contains(hash);
+}
+
+std::shared_ptr<const Bundle> DLCRepository::GetAssetBundle(
+    const std::string& dlcFileName, const std::string& hash) const
+{
+    return IsVersioned(dlcFileName, hash) ? Bundle::Open(GetDataPath(hash)) : nullptr;
+}
+
+std::shared_ptr<BundleRequest> DLCRepository::GetAssetBundleAsync(
+    const std::string& dlcFileName, const std::string& hash) const
+{
+    return IsVersioned(dlcFileName, hash) ? std::make_shared<BundleRequest>(GetDataPath(hash)) : nullptr;
+}
+
+// --- storing
+
+void DLCRepository::Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes)
+{
+    WriteDLCInfo(dlcFileName, hash, bytes);
+}
+
+std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
+    const std::string& dlcFileName, const std::string& hash, ByteView bytes)
+{
+    Files::CreateFolder(GetFolder(hash));
+    Files::ReplaceFile(GetDataPath(hash), bytes);
+    return WriteDLCInfo(dlcFileName, hash);
+}
+
+std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
+    const std::string& dlcFileName, const std::string& hash)
+{
+    const std::string dataPath = GetDataPath(hash);
+    if (!Files::Exists(dataPath)) {
+        LogWriter::WriteErrorAll("[DLCRepository] File.Exists(dataPath) == false. dataPath: " + dataPath);
+        return std::nullopt;
+    }
+    const std::optional<DLCInfo> known = IsVersioned(dlcFileName, hash) ? GetDLCInfo(hash) : std::nullopt;
+    const int64_t size = known ? known->size : int64_t(Files::Size(dataPath));
+    return WriteInfo({ dlcFileName, hash, {}, size });
+}
+
+bool DLCRepository::MarkAsUsed(const std::string& dlcFileName, const std::string& hash)
+{
+    if (!IsVersioned(dlcFileName, hash)) {
+        LogWriter::WriteErrorAll(
+            "[DLCRepository] IsVersioned(dlcFileName, hash) == false. dlcFileName: " + dlcFileName);
+        return false;
+    }
+    WriteInfo(_cachedDlcInfos[dlcFileName][hash]);
+    return true;
+}
+
+// As used now.
+DLCRepository::DLCInfo DLCRepository::WriteInfo(DLCInfo info)
+{
+    info.regDate = Now().Print(REG_DATE_FORMAT);
+    JsonValue record(JsonValue::Object {});
+    record.Set("dlcFileName", info.dlcFileName);
+    record.Set("hash", info.hash);
+    record.Set("regDate", info.regDate);
+    record.Set("size", info.size);
+    Files::ReplaceFile(GetInfoPath(info.hash), AsBytes(record.Write()));
+    return _cachedDlcInfos[info.dlcFileName][info.hash] = info;
+}

@@ -1,0 +1,60 @@
+#pragma once
+#include <map>
+#include <optional>
+
+#include "base/SingletonComponent.h"
+#include "engine/basics/Bytes.h"
+#include "engine/core/BundleRequest.h"
+
+// The downloaded bundles on this device. Each lies in a folder named by its checksum: "_data" holds its bytes, "_info"
+// its record. The record is written last, so a bundle without one was never whole.
+class DLCRepository : public SingletonComponent<DLCRepository> {
+public:
+    static void Describe(ComponentInfo& info);
+
+    struct DLCInfo {
+        std::string dlcFileName; // as the content list names it
+        std::string hash;
+        std::string regDate; // local time of the last use, as REG_DATE_FORMAT
+        int64_t size = 0; // bytes
+    };
+    static constexpr char REG_DATE_FORMAT[] = "yyMMddHHmmss";
+    static constexpr int64_t MAX_DISK_SPACE_BYTES = int64_t(1) << 31;
+
+    int32_t expirationDelaySec = -1; // since the last use; -1 keeps all
+
+    // Learns what is stored. Drops what is broken or expired and, beyond the cap, what was unused the longest.
+    void Initialize();
+    void CleanCache();
+
+    bool IsVersioned(const std::string& dlcFileName, const std::string& hash) const;
+    // Stores a bundle. Throws when the disk refuses, or when the checksum is not the name of a folder.
+    void Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
+    std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
+    // The same for a bundle whose "_data" is in place; none when it isn't.
+    std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash);
+    // What is used stays the longest. False when it isn't stored.
+    bool MarkAsUsed(const std::string& dlcFileName, const std::string& hash);
+
+    std::optional<DLCInfo> GetDLCInfo(const std::string& hash) const;
+    // None when it isn't stored; the first also when it isn't a bundle.
+    std::shared_ptr<const Bundle> GetAssetBundle(const std::string& dlcFileName, const std::string& hash) const;
+    std::shared_ptr<BundleRequest> GetAssetBundleAsync(const std::string& dlcFileName, const std::string& hash) const;
+
+    std::string GetInfoPath(const std::string& hash) const { return GetFolder(hash) + "/_info"; }
+    std::string GetDataPath(const std::string& hash) const { return GetFolder(hash) + "/_data"; }
+    uint64_t maximumAvailableDiskSpace();
+
+protected:
+    void OnCreated() override;
+
+private:
+    std::string GetFolder(const std::string& hash) const;
+    std::optional<std::string> FindFault(const std::string& hash, const std::optional<DLCInfo>& info) const;
+    void DropBeyondCap(std::vector<DLCInfo> infos);
+    DLCInfo WriteInfo(DLCInfo info);
+
+    std::string _rootPath; // ends in "/"
+    int64_t _maximumAvailableDiskSpace = MAX_DISK_SPACE_BYTES;
+    std::map<std::string, std::map<std::string, DLCInfo>> _cachedDlcInfos; // by file name, then checksum
+};
