@@ -176,8 +176,7 @@ Routine DLCManager::LoadAsync(
         onProgress(1);
 }
 
-Routine DLCManager::LoadAsyncAll(
-    std::string bundleName, AssetKind type, AssetProgress onProgress, AllLoaded onLoaded)
+Routine DLCManager::LoadAsyncAll(std::string bundleName, AssetKind type, AssetProgress onProgress, AllLoaded onLoaded)
 {
     co_await OpenForLoad(bundleName);
     std::vector<Asset<AssetObject>> assets;

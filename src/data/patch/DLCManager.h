@@ -30,8 +30,8 @@ public:
     Asset<AssetObject> Load(
         const std::string& bundleName, const std::string& assetName, AssetKind type = AssetKind::Any);
     std::vector<Asset<AssetObject>> LoadAll(const std::string& bundleName, AssetKind type = AssetKind::Any);
-    Routine LoadAsync(std::string bundleName, std::string assetName, AssetKind type, AssetProgress onProgress,
-        AssetLoaded onLoaded);
+    Routine LoadAsync(
+        std::string bundleName, std::string assetName, AssetKind type, AssetProgress onProgress, AssetLoaded onLoaded);
     Routine LoadAsyncAll(std::string bundleName, AssetKind type, AssetProgress onProgress, AllLoaded onLoaded);
 
     // With all objects, what was loaded from the bundle reads as none from now on.

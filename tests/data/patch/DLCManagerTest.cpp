@@ -21,10 +21,7 @@ protected:
     void Register(const std::string& name, const std::string& dependencies = {})
     {
         manager.AddDLCInfo(name,
-            { .bundleName = name,
-                .fileName = name,
-                .checksum = "hash-" + name,
-                .depenBundleFileNames = dependencies });
+            { .bundleName = name, .fileName = name, .checksum = "hash-" + name, .depenBundleFileNames = dependencies });
     }
     std::string Load(const std::string& name)
     {
@@ -33,9 +30,8 @@ protected:
     }
     void Start(const std::string& name)
     {
-        manager.StartRoutine(manager.LoadAsync(name, "text", AssetKind::Any, {}, [this](const auto& asset) {
-            arrived.push_back(asset ? AssetCast<TextAsset>(asset)->Bytes : "none");
-        }));
+        manager.StartRoutine(manager.LoadAsync(name, "text", AssetKind::Any, {},
+            [this](const auto& asset) { arrived.push_back(asset ? AssetCast<TextAsset>(asset)->Bytes : "none"); }));
     }
     // Whether it is open already: without its file it can't be opened any more.
     bool IsOpen(const std::string& name)
