@@ -103,13 +103,11 @@ Matrix Matrix::Place(Vector3 position, Quaternion rotation, Vector3 scale)
 {
     if (rotation == Quaternion())
         return { { scale.X, 0, 0 }, { 0, scale.Y, 0 }, { 0, 0, scale.Z }, position };
-    return { rotation * Vector3 { scale.X, 0, 0 }, rotation * Vector3 { 0, scale.Y, 0 },
-        rotation * Vector3 { 0, 0, scale.Z }, position };
-}
-
-Matrix Matrix::operator*(const Matrix& inner) const
-{
-    return { Direction(inner.Right), Direction(inner.Up), Direction(inner.Forward), Point(inner.Origin) };
+    const float x = rotation.X * 2, y = rotation.Y * 2, z = rotation.Z * 2;
+    const float xx = rotation.X * x, yy = rotation.Y * y, zz = rotation.Z * z, xy = rotation.X * y;
+    const float xz = rotation.X * z, yz = rotation.Y * z, wx = rotation.W * x, wy = rotation.W * y, wz = rotation.W * z;
+    return { Vector3 { 1 - yy - zz, xy + wz, xz - wy } * scale.X, Vector3 { xy - wz, 1 - xx - zz, yz + wx } * scale.Y,
+        Vector3 { xz + wy, yz - wx, 1 - xx - yy } * scale.Z, position };
 }
 
 Matrix Matrix::Inverse() const

@@ -85,7 +85,10 @@ struct Matrix {
     static Matrix Place(Vector3 position, Quaternion rotation, Vector3 scale);
     Vector3 Point(Vector3 p) const { return Origin + Direction(p); }
     Vector3 Direction(Vector3 d) const { return Right * d.X + Up * d.Y + Forward * d.Z; }
-    Matrix operator*(const Matrix& inner) const;
+    Matrix operator*(const Matrix& inner) const
+    {
+        return { Direction(inner.Right), Direction(inner.Up), Direction(inner.Forward), Point(inner.Origin) };
+    }
     // An axis without length stays without length.
     Matrix Inverse() const;
 };

@@ -237,9 +237,8 @@ void SceneObject::ResetPlacement()
 const Matrix& SceneObject::World() const
 {
     if (!_worldKnown) {
-        _world = Matrix::Place(_position, _rotation, _scale);
-        if (_parent)
-            _world = _parent->World() * _world;
+        const Matrix local = Matrix::Place(_position, _rotation, _scale);
+        _world = _parent ? _parent->World() * local : local;
         _worldKnown = true;
     }
     return _world;

@@ -54,8 +54,9 @@ FontFace::FontFace(std::string_view file, int index)
     hb_face_destroy(shape);
     hb_blob_destroy(blob);
     const auto* measures = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(_face, FT_SFNT_OS2));
+    // Lines are centred by their capitals. Weights of one family differ by a hair, and must share a baseline.
     if (measures && measures->version >= 2 && measures->sCapHeight > 0)
-        _capHeight = float(measures->sCapHeight) / _unitsPerEm;
+        _capHeight = std::round(float(measures->sCapHeight) / _unitsPerEm * 40) / 40;
 }
 
 FontFace::~FontFace()

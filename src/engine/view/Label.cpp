@@ -275,7 +275,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
         const Vector2 start = LineStart(layout, line);
         Vector2 origin = brush.ToPixels(start.X, start.Y);
         if (isUpright)
-            origin.Y = std::round(origin.Y);
+            origin.Y = ToWholePixel(origin.Y);
         // Places from here on are pixels from the line's start.
         const auto put = [&](float left, float low, float right, float high, const GlyphTexture::Slot& slot) {
             Vertex* quad = brush.Target.Quads(state);
@@ -292,7 +292,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
         const auto strike = [&](float end) {
             const Vector2 white = glyphs.White();
             if (struckFrom >= 0 && outline == 0)
-                put(struckFrom, capitals * 0.42f, end, capitals * 0.42f + std::max(std::round(pixels / 12), 1.0f),
+                put(struckFrom, capitals * 0.42f, end, capitals * 0.42f + std::max(ToWholePixel(pixels / 12), 1.0f),
                     { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
             struckFrom = -1;
         };
@@ -313,7 +313,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
             float x = glyph.X * pixels;
             int quarters = 0;
             if (isUpright && stretch == 1) {
-                const float place = std::round((origin.X + x) * 4) / 4;
+                const float place = ToWholePixel((origin.X + x) * 4) / 4;
                 quarters = int((place - std::floor(place)) * 4);
                 x = std::floor(place) - origin.X;
             }

@@ -6,6 +6,7 @@
 class Panel : public Rect {
 public:
     static void Describe(ComponentInfo& info);
+    const Panel* AsPanel() const override { return this; }
 
     bool IsClipping() const { return _clips; }
     void SetClipping(bool clips);

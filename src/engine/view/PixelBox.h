@@ -1,6 +1,14 @@
 #pragma once
 #include "engine/core/Maths.h"
 
+// To the nearest whole pixel, halves upward. Several times faster than std::round, which may call a function.
+inline float ToWholePixel(float place)
+{
+    const float up = place + 0.5f;
+    const auto cut = float(int(up));
+    return cut - float(cut > up);
+}
+
 // An upright part of the screen, in whole pixels from the bottom-left corner.
 struct PixelBox {
     int Left = 0, Bottom = 0, Right = 0, Top = 0;

@@ -4,6 +4,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
+class Panel;
+
 // Where an object's origin lies in its rectangle.
 enum class Pivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
@@ -42,6 +44,7 @@ public:
     void SetRect(float x, float y, float width, float height);
 
     static Rect* Of(const SceneObject& object);
+    virtual const Panel* AsPanel() const { return nullptr; }
 
 protected:
     void OnCreated() override;

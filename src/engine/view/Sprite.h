@@ -45,14 +45,24 @@ protected:
     void Measure() const override;
 
 private:
+    // Where a sprite without a border lies in the widget's space and in the texture; kept, because most are such.
+    struct Plain {
+        int Width = -1, Height = -1; // that it was worked out for
+        Pivot At = Pivot::Center;
+        float X, Y, SizeX, SizeY;
+        float U0, V0, U1, V1;
+    };
+    template <class T> bool Change(T& field, const T& value);
     const Atlas::Entry* Entry() const;
-    void PaintRing(Brush& brush, const struct SpriteGrid& grid, const DrawState& state, uint32_t tint) const;
+    void PaintPlain(Brush& brush, const Atlas::Entry& entry, const Texture& texture) const;
+    void PaintRing(Brush& brush, const struct SpriteGrid& grid, const DrawState& state) const;
 
     Asset<ObjectTemplate> _atlasFile;
     const Atlas* _atlas = nullptr; // lives with its file
     std::string _sprite;
     mutable const Atlas::Entry* _entry = nullptr;
     mutable bool _entryKnown = false;
+    mutable Plain _plain;
     Flip _flip = Flip::Nothing;
     SpriteFill _fill = SpriteFill::Whole;
     float _amount = 1;

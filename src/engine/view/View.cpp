@@ -53,8 +53,9 @@ void View::Collect()
     _ranks.resize(_panels.size());
     for (uint32_t i = 0; i < _ranks.size(); ++i)
         _ranks[i] = i;
-    std::stable_sort(
-        _ranks.begin(), _ranks.end(), [&](uint32_t a, uint32_t b) { return _panels[a].Depth < _panels[b].Depth; });
+    std::sort(_ranks.begin(), _ranks.end(), [&](uint32_t a, uint32_t b) {
+        return _panels[a].Depth != _panels[b].Depth ? _panels[a].Depth < _panels[b].Depth : a < b;
+    });
     for (uint32_t i = 0; i < _ranks.size(); ++i)
         _panels[_ranks[i]].Rank = i;
 
@@ -79,7 +80,7 @@ void View::Walk(SceneObject& object, Above above)
         if (above.Alpha < kLeastAlpha)
             return;
         uint64_t depth = 0;
-        if (Panel* panel = ComponentCast<Panel>(rect)) {
+        if (const Panel* panel = rect->AsPanel()) {
             if (!panel->IsEnabled())
                 return;
             const PixelBox outer = _panels[above.Panel].Clip;
@@ -123,20 +124,25 @@ bool View::Paint(Canvas& canvas)
         if (!_list[i].IsOff && !_list[i].IsPanel)
             _sorted.emplace_back(_list[i].Order, i);
     }
-    std::sort(_sorted.begin(), _sorted.end());
+    if (!std::is_sorted(_sorted.begin(), _sorted.end()))
+        std::sort(_sorted.begin(), _sorted.end());
 
     bool needsAnother = false;
     do {
         canvas.Begin(ScreenInfo::Width(), ScreenInfo::Height());
         const Camera* camera = nullptr;
         Matrix toScreen;
+        const auto flatten = [&](Vector3 way) {
+            return Vector2 { toScreen.Right.X * way.X + toScreen.Up.X * way.Y + toScreen.Forward.X * way.Z,
+                toScreen.Right.Y * way.X + toScreen.Up.Y * way.Y + toScreen.Forward.Y * way.Z };
+        };
         for (const auto& [order, place] : _sorted) {
             const Shown& shown = _list[place];
             if (std::exchange(camera, shown.By) != shown.By)
                 toScreen = camera->WorldToScreen();
-            const Matrix toPixels = toScreen * shown.Object->World();
-            Brush brush { canvas, Clip(shown), shown.Alpha, needsAnother, toPixels.Origin.XY(), toPixels.Right.XY(),
-                toPixels.Up.XY() };
+            const Matrix& world = shown.Object->World();
+            Brush brush { canvas, Clip(shown), shown.Alpha, needsAnother, toScreen.Origin.XY() + flatten(world.Origin),
+                flatten(world.Right), flatten(world.Up) };
             static_cast<Widget*>(shown.What)->Paint(brush);
         }
     } while (GlyphTexture::Get().HasRestarted());
