@@ -1,0 +1,4 @@
+#include "base/FakePluginInterface.h"
+#include "engine/device/Desktop.h"
+
+void FakePluginInterface::CopyStringToClipboard(const std::string& copyStr) { Desktop::Get().SetClipboard(copyStr); }

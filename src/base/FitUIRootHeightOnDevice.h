@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+
+// On screens narrower than the interface was laid out for, shows more of its height, so that all of its width is seen.
+class FitUIRootHeightOnDevice : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+
+private:
+    void OnStarted() override;
+
+    Vector2 _workScreenSize;
+};
