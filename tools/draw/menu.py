@@ -55,9 +55,6 @@ def rooms():
     # the lights hang round the menu's table, whose middle is at 404 of the canvas
     far = ((285, 331, 48), (397, 285, 33), (757, 278, 34), (855, 314, 55))
     room("menu_room", (569, 440), far).save(UI, "menu_room")
-    loading = room("loading_room", (805, 370), ((335, 369, 62), (495, 287, 41), (1115, 287, 41), (1275, 369, 62)))
-    beam(loading, 805, 370, 820, 40, 390, 0.56, 24, 210)
-    loading.save(UI, "loading_room")
     room("table_room", (805, 436)).save(UI, "table_room")
 
     light = Picture(700, 420)
