@@ -42,9 +42,18 @@ SessionServer::~SessionServer()
 
 void SessionServer::Greet(State& state, const ClientSession& client)
 {
-    Random random;
-    client.ShakeHands(uint16_t(random.Range(0, 65536)), uint16_t(random.Range(0, 65536)));
     const std::lock_guard lock(state.Lock);
+    if (state.Handlers.Accepted)
+        state.Handlers.Accepted(client);
+    else
+        ShakeHands(state, client);
+}
+
+void SessionServer::ShakeHands(State& state, const ClientSession& client)
+{
+    Random random;
+    const std::lock_guard lock(state.Lock); // nothing is received before the numbers are in place
+    client.ShakeHands(uint16_t(random.Range(0, 65536)), uint16_t(random.Range(0, 65536)));
     Call(state.Handlers.Connected, client);
 }
 

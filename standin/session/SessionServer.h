@@ -9,6 +9,7 @@ class SessionServer {
 public:
     // Called on socket threads, but never two at once.
     struct Events {
+        std::function<void(ClientSession client)> Accepted; // calls ShakeHands when it likes; else that comes at once
         std::function<void(ClientSession client)> Connected; // packets may be sent
         std::function<void(ClientSession client, const Kuv::Net::NetCommand& packet)> Received;
         std::function<void(ClientSession client)> Closed;
@@ -19,6 +20,9 @@ public:
         Events events, uint16_t port = 0, Kuv::Net::CmdCategory category = Kuv::Net::CmdCategory::GAMESERVER);
     // No event comes after this.
     ~SessionServer();
+
+    // The first packet, which lets the client send.
+    void ShakeHands(const ClientSession& client) { ShakeHands(*_state, client); }
 
     uint16_t Port() const { return _server->Acceptors().front()->ListenPort(); }
     size_t ClientCount() const { return _server->ActiveSessionList.Sessions().size(); }
@@ -31,6 +35,7 @@ private:
         Kuv::Net::BodyPool Bodies;
     };
     static void Greet(State& state, const ClientSession& client);
+    static void ShakeHands(State& state, const ClientSession& client);
     static void Receive(State& state, const std::shared_ptr<Kuv::Net::AcceptSession>& session);
     static bool TakePacket(State& state, const std::shared_ptr<Kuv::Net::AcceptSession>& session);
 

@@ -1,0 +1,32 @@
+#pragma once
+#include "protocol/ResultCode.h"
+#include <deque>
+#include <limits>
+#include <mutex>
+#include <optional>
+
+// What becomes of the next answers, one call for each. All others go out at once and as they should. Any thread.
+//
+//   servers.Game().Pass();
+//   servers.Game().Delay(3);     the first answer as usual, the second after three seconds
+class AnswerScript {
+public:
+    void Refuse(ResultCode result) { Add({ .Refusal = result }); }
+    void Delay(double seconds) { Add({ .Delay = seconds }); }
+    void Cut() { Add({ .IsCut = true }); } // the connection ends instead
+    void Silence() { Delay(std::numeric_limits<double>::infinity()); }
+    void Pass() { Add({}); }
+
+    struct Step {
+        std::optional<ResultCode> Refusal;
+        double Delay = 0; // seconds
+        bool IsCut = false;
+    };
+    Step Next();
+
+private:
+    void Add(Step step);
+
+    std::mutex _mutex;
+    std::deque<Step> _steps;
+};

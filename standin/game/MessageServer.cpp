@@ -1,0 +1,86 @@
+#include "standin/game/MessageServer.h"
+#include "engine/basics/Log.h"
+#include "protocol/MessageTypes.h"
+#include "standin/game/ServerThread.h"
+#include <cmath>
+
+using Kuv::Net::NetCommand;
+
+MessageServer::MessageServer(ServerThread& thread, AccountBook& accounts, Kuv::Net::CmdCategory category, uint16_t port)
+    : _thread(thread)
+    , _accounts(accounts)
+    , _category(category)
+    , _port(port)
+{
+    Open();
+}
+
+void MessageServer::Open()
+{
+    if (_sessions)
+        return;
+    _sessions = std::make_unique<SessionServer>(
+        SessionServer::Events {
+            .Accepted = [this](ClientSession client) { _thread.Post([this, client] { ShakeHands(client); }); },
+            .Received =
+                [this](ClientSession client, const NetCommand& packet) {
+                    NetCommand copy { packet.Unique, packet.Header, { packet.Body().begin(), packet.Body().end() },
+                        {} };
+                    _thread.Post([this, client, copy = std::move(copy)] { Receive(client, copy); });
+                },
+            .Closed = [this](
+                          ClientSession client) { _thread.Post([this, id = client.Id()] { _players.erase(id); }); } },
+        _port, _category);
+    _port = _sessions->Port();
+}
+
+void MessageServer::Close()
+{
+    _sessions.reset();
+    _players.clear();
+}
+
+std::vector<std::shared_ptr<Player>> MessageServer::Players() const
+{
+    std::vector<std::shared_ptr<Player>> players;
+    for (const auto& [id, player] : _players)
+        players.push_back(player);
+    return players;
+}
+
+void MessageServer::ShakeHands(const ClientSession& client)
+{
+    const auto player = std::make_shared<Player>(client, _thread, _accounts);
+    _players[client.Id()] = player;
+    Follow(Handshakes, *player, [this, client](Player&, auto) {
+        if (_sessions)
+            _sessions->ShakeHands(client);
+    });
+}
+
+void MessageServer::Receive(const ClientSession& client, const NetCommand& packet)
+{
+    const auto found = _players.find(client.Id());
+    if (found == _players.end())
+        return;
+    const std::shared_ptr<Player> player = found->second;
+    if (const auto handler = _handlers.find(packet.Header.Command); handler != _handlers.end()) {
+        handler->second(*player, packet);
+        player->Save();
+    } else {
+        const MessageType* const type = FindMessageType(packet.Header.Category, packet.Header.Command);
+        _received.push_back(type ? type->Print(packet.Body()) : packet.ToString());
+    }
+}
+
+void MessageServer::Follow(
+    AnswerScript& script, Player& player, std::function<void(Player&, std::optional<ResultCode>)> answer)
+{
+    const AnswerScript::Step step = script.Next();
+    if (step.IsCut)
+        player.Disconnect();
+    else if (step.Delay == 0)
+        answer(player, step.Refusal);
+    else if (std::isfinite(step.Delay))
+        player.After(step.Delay, [answer = std::move(answer)](Player& player) { answer(player, {}); });
+}

@@ -1,0 +1,49 @@
+#include "standin/game/Player.h"
+#include "standin/game/AccountBook.h"
+#include "standin/game/ServerThread.h"
+
+Player::Player(ClientSession client, ServerThread& thread, AccountBook& accounts)
+    : _client(std::move(client))
+    , _thread(thread)
+    , _accounts(accounts)
+{
+}
+
+void Player::After(double seconds, std::function<void(Player&)> work)
+{
+    _thread.After(seconds, [weak = weak_from_this(), work = std::move(work)] {
+        const auto player = weak.lock();
+        if (!player)
+            return;
+        work(*player);
+        player->Save();
+    });
+}
+
+void Player::ShowKey(const Struct::Secret& key)
+{
+    if (auto account = _accounts.FindKey(key.value_or("")))
+        Account = std::move(*account);
+}
+
+void Player::Save()
+{
+    if (!HasAccount())
+        return;
+    Bytes data;
+    WriteMessage(Account, data);
+    if (data == _saved)
+        return;
+    _accounts.Save(Account);
+    _saved = std::move(data);
+}
+
+void Player::ChangeBankroll(int64_t amount, ChipsReason reason)
+{
+    Account.Profile.Bankroll += amount;
+    Send(Notify::UserChangeBankroll { .PlayerUid = Account.Uid(),
+        .Bankroll = Account.Profile.Bankroll,
+        .ChangeAmount = uint64_t(std::abs(amount)),
+        .IsIncrease = amount > 0,
+        .Reason = int16_t(reason) });
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include "standin/game/PlayerAccount.h"
+#include "standin/session/ClientSession.h"
+
+class AccountBook;
+class ServerThread;
+
+// Why the player's chips changed: for these the client shows a note.
+enum class ChipsReason : int16_t {
+    None = 0,
+    Video = 2,
+    Offer = 3,
+    Invitation = 4,
+    Daily = 13,
+    Welcome = 14,
+    Bonus = 27
+};
+
+// A client, and whose account it uses once it has shown a key. To be used on the servers' thread.
+class Player : public std::enable_shared_from_this<Player> {
+public:
+    Player(ClientSession client, ServerThread& thread, AccountBook& accounts);
+
+    template <class T> void Send(T message) { _client.Send(std::move(message)); }
+    void Disconnect() { _client.Disconnect(); }
+    // Once what runs now is done, or so many seconds later; not when the client has gone by then.
+    void Then(std::function<void(Player&)> work) { After(0, std::move(work)); }
+    void After(double seconds, std::function<void(Player&)> work);
+
+    // Without an account it has the user id 0.
+    PlayerAccount Account;
+    bool HasAccount() const { return Account.Uid() != 0; }
+    bool IsLoggedIn = false;
+    void ShowKey(const Struct::Secret& key);
+    // Everything that a handler changed is saved after it.
+    void Save();
+
+    void ChangeBankroll(int64_t amount, ChipsReason reason = ChipsReason::None);
+
+private:
+    ClientSession _client;
+    ServerThread& _thread;
+    AccountBook& _accounts;
+    Bytes _saved;
+};

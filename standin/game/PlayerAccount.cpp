@@ -1,0 +1,4 @@
+#include "standin/game/PlayerAccount.h"
+#include "protocol/MessageCodec.h"
+
+template std::vector<MessageType> DescribeFamily(AccountRecords);

@@ -1,0 +1,86 @@
+#include "standin/game/StandIn.h"
+#include "engine/core/App.h"
+#include "standin/game/Features.h"
+
+using Kuv::Net::CmdCategory;
+
+StandIn::StandIn(StandInSetup setup)
+    : _accounts(setup.File)
+    , _login(OpenServer("login_port", CmdCategory::LOGINSERVER, setup.LoginPort))
+    , _game(OpenServer("game_port", CmdCategory::GAMESERVER, setup.GamePort))
+{
+    for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables })
+        add(*this);
+    if (App::IsRunning())
+        App::Get().AddPending([thread = std::weak_ptr(_thread)] {
+            const auto running = thread.lock();
+            return running && running->IsBusy();
+        });
+}
+
+StandIn::~StandIn() { _thread->Stop(); }
+
+// On the port of the last run, so that a client that plays on finds it again.
+std::unique_ptr<MessageServer> StandIn::OpenServer(const std::string& name, CmdCategory category, uint16_t wantedPort)
+{
+    const auto open = [&](uint16_t port) {
+        auto server = std::make_unique<MessageServer>(*_thread, _accounts, category, port);
+        _accounts.SetSetting(name, server->Port());
+        return server;
+    };
+    try {
+        return open(uint16_t(_accounts.Setting(name, wantedPort)));
+    } catch (const std::runtime_error&) {
+        return open(0); // another program has it
+    }
+}
+
+void StandIn::GoAway()
+{
+    _thread->Call([this] {
+        _login->Close();
+        _game->Close();
+    });
+}
+
+void StandIn::ComeBack()
+{
+    _thread->Call([this] {
+        _login->Open();
+        _game->Open();
+    });
+}
+
+void StandIn::ForEachPlayer(const std::function<void(Player&)>& work)
+{
+    _thread->Call([&] {
+        for (const auto& player : _game->Players()) {
+            if (!player->IsLoggedIn)
+                continue;
+            work(*player);
+            player->Save();
+        }
+    });
+}
+
+void StandIn::OnEntry(std::function<void(Player&)> work)
+{
+    _thread->Call([&] { _entry.push_back(std::move(work)); });
+}
+
+void StandIn::Enter(Player& player)
+{
+    for (const auto& work : _entry)
+        work(player);
+}
+
+std::vector<std::string> StandIn::TakeReceived()
+{
+    std::vector<std::string> received;
+    _thread->Call([&] {
+        received = _login->TakeReceived();
+        for (std::string& message : _game->TakeReceived())
+            received.push_back(std::move(message));
+    });
+    return received;
+}

@@ -1,0 +1,66 @@
+#pragma once
+#include "standin/game/AccountBook.h"
+#include "standin/game/MessageServer.h"
+#include "standin/game/ServerThread.h"
+
+struct StandInSetup {
+    std::string File; // keeps the players, and the ports to be taken again; without it all are new each time
+    uint16_t LoginPort = 0, GamePort = 0; // wanted on the first run; 0 is any
+};
+
+// The servers that the client plays against here, on this machine's own ports and on a thread of their own. All may
+// be scripted from any thread while they run:
+//
+//   StandIn servers;
+//   servers.On<Request::JoinGame>([](Player& player, const Request::JoinGame&) {
+//       return Response::JoinGame { .Result = int16_t(ResultCode::NotExistEmptyTable) };
+//   });
+//   servers.Login().Refuse(ResultCode::InvalidAccessKey);
+//
+// Made after the app that a test steps, they follow its clock, and App::Step waits for what they send.
+class StandIn {
+public:
+    explicit StandIn(StandInSetup setup = {});
+    ~StandIn();
+
+    uint16_t LoginPort() const { return _login->Port(); }
+    uint16_t GamePort() const { return _game->Port(); }
+
+    // Replaces the handler of a request. A handler that returns no answer sends what it likes, script or not.
+    template <class T, class F> void On(F handler)
+    {
+        MessageServer& server = T::Wire.Number == Command::SERVER_INFO ? *_login : *_game;
+        _thread->Call([&] { server.On<T>(std::move(handler)); });
+    }
+
+    // What becomes of the next answers, and of the handshakes with which connections begin.
+    AnswerScript& Login() { return _login->Answers; }
+    AnswerScript& Game() { return _game->Answers; }
+    AnswerScript& LoginHandshake() { return _login->Handshakes; }
+    AnswerScript& GameHandshake() { return _game->Handshakes; }
+
+    // Away, both refuse every connection and have cut all that were there.
+    void GoAway();
+    void ComeBack();
+
+    // For each player who is logged in, on the servers' thread: sends him something, changes his account…
+    void ForEachPlayer(const std::function<void(Player& player)>& work);
+    // What a player gets between his profile and the end of his login.
+    void OnEntry(std::function<void(Player& player)> work);
+    void Enter(Player& player);
+
+    // Every message that came in since the last call, per server in order: "Request::LoginAccount {AccessKey: …}".
+    std::vector<std::string> TakeReceived();
+
+    // For handlers, on the servers' thread.
+    AccountBook& Accounts() { return _accounts; }
+
+private:
+    std::unique_ptr<MessageServer> OpenServer(
+        const std::string& name, Kuv::Net::CmdCategory category, uint16_t wantedPort);
+
+    AccountBook _accounts;
+    const std::shared_ptr<ServerThread> _thread = std::make_shared<ServerThread>();
+    const std::unique_ptr<MessageServer> _login, _game;
+    std::vector<std::function<void(Player&)>> _entry;
+};

@@ -1,0 +1,242 @@
+#include "standin/game/StandIn.h"
+#include "engine/core/App.h"
+#include "net/NetworkManager.h"
+#include "protocol/LoginMessages.h"
+#include "protocol/MailMessages.h"
+#include "protocol/ServiceMessages.h"
+#include "protocol/ShopMessages.h"
+#include "protocol/TableListMessages.h"
+#include "protocol/TableMessages.h"
+#include <filesystem>
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+int16_t Code(ResultCode result) { return int16_t(result); }
+
+// The client's two links, and nothing of the client behind them.
+class StandInTest : public testing::Test {
+protected:
+    StandInTest()
+    {
+        for (NetworkManager* link : { &login, &game })
+            link->Init({ "Test", 65536, 65536, 10, 0 });
+        Keep(login, serverInfo);
+        Keep(game, created);
+        Keep(game, loggedIn);
+        Keep(game, profile);
+        Keep(game, tables);
+        Keep(game, bankroll);
+        Keep(game, linked);
+    }
+
+    template <class T> void Keep(NetworkManager& link, std::optional<T>& last)
+    {
+        link.packetHandler->RegisterDispatcher(uint32_t(T::Wire.Number), [&](const Kuv::Net::NetCommand& command) {
+            last = HoldemRecvPacket<T>::Parse(command);
+            order.push_back(NameOf(T::Wire.Number));
+        });
+    }
+    template <class T> void Send(NetworkManager& link, T message)
+    {
+        HoldemPacket<T> packet(std::move(message));
+        packet.FinalizeMark();
+        link.SendPacket(packet);
+        app.Step(0.1);
+    }
+    void Connect(NetworkManager& link, int port)
+    {
+        link.Disconnect(HoldemDisconnectReason::Reconnect);
+        link.Connect("127.0.0.1", port);
+        app.Step(0.1);
+    }
+    // As far as the servers let it come.
+    void LogIn(StandIn& servers, const std::string& key = "")
+    {
+        order.clear();
+        serverInfo.reset();
+        loggedIn.reset();
+        Connect(login, servers.LoginPort());
+        Send(login, Request::ServerInfo { .Version = "1.0", .AccessKey = key });
+        if (!serverInfo || serverInfo->ResultCode != Code(ResultCode::Success))
+            return;
+        Connect(game, serverInfo->ServerPort);
+        if (key.empty())
+            Send(game, Request::CreateAccount { .AccessKey = serverInfo->AccessKey });
+        else
+            Send(game, Request::LoginAccount { .AccessKey = serverInfo->AccessKey });
+    }
+
+    App app;
+    NetworkManager& login = SceneObject::Create().AddComponent<NetworkManager>();
+    NetworkManager& game = SceneObject::Create().AddComponent<NetworkManager>();
+
+    std::vector<std::string> order;
+    std::optional<Response::ServerInfo> serverInfo;
+    std::optional<Response::CreateAccount> created;
+    std::optional<Response::LoginAccount> loggedIn;
+    std::optional<Response::LoginHoldemGame> profile;
+    std::optional<Notify::HoldemPlayTableList> tables;
+    std::optional<Notify::UserChangeBankroll> bankroll;
+    std::optional<Response::LinkAccount> linked;
+};
+
+TEST_F(StandInTest, TheGuestOfTheFirstRunIsThereAtTheSecond)
+{
+    const std::string file = testing::TempDir() + "standin-players.db";
+    std::filesystem::remove(file);
+    uint16_t port = 0;
+    {
+        StandIn servers({ .File = file });
+        port = servers.LoginPort();
+        LogIn(servers);
+        EXPECT_THAT(order,
+            ElementsAre(
+                "SERVER_INFO", "CREATE_ACCOUNT", "LOGIN_ACCOUNT", "LOGIN_HOLDEM_GAME", "HOLDEM_PLAY_TABLE_LIST"));
+        ASSERT_TRUE(loggedIn && profile);
+        EXPECT_EQ(loggedIn->UserType, int(LoginUserType::Guest));
+        Send(game, Request::ChangeName { .Name = " Ada " });
+    }
+    const std::string uid = *loggedIn->UniqueID, key = *loggedIn->AccessKey;
+    StandIn servers({ .File = file });
+    EXPECT_EQ(servers.LoginPort(), port);
+    for (int i = 0; i < 2; ++i) {
+        LogIn(servers, key);
+        EXPECT_THAT(order, ElementsAre("SERVER_INFO", "LOGIN_ACCOUNT", "LOGIN_HOLDEM_GAME", "HOLDEM_PLAY_TABLE_LIST"));
+        EXPECT_EQ(std::to_string(profile->PlayerUid), uid);
+        EXPECT_EQ(profile->AccountName, "Ada");
+        EXPECT_EQ(loggedIn->AccessKey, key);
+    }
+}
+
+TEST_F(StandInTest, AnswersFollowTheScript)
+{
+    StandIn servers;
+    servers.Login().Refuse(ResultCode::InvalidVersion);
+    LogIn(servers);
+    EXPECT_EQ(serverInfo->ResultCode, Code(ResultCode::InvalidVersion));
+
+    servers.LoginHandshake().Cut();
+    LogIn(servers);
+    EXPECT_TRUE(login.IsIdle());
+    servers.LoginHandshake().Delay(1);
+    LogIn(servers);
+    EXPECT_TRUE(login.IsConnected());
+    EXPECT_FALSE(serverInfo); // the question was not sent, for the link was not approved
+    app.Step(1);
+    Send(login, Request::ServerInfo {});
+    EXPECT_TRUE(serverInfo);
+
+    servers.Game().Pass();
+    servers.Game().Refuse(ResultCode::ExpiredTime);
+    LogIn(servers);
+    const std::string key = *loggedIn->AccessKey;
+    LogIn(servers, key);
+    EXPECT_THAT(order, ElementsAre("SERVER_INFO", "LOGIN_ACCOUNT"));
+    EXPECT_EQ(loggedIn->ResultCode, Code(ResultCode::ExpiredTime));
+    EXPECT_EQ(loggedIn->UserType, int(LoginUserType::Guest));
+
+    servers.Game().Delay(3);
+    LogIn(servers, key);
+    app.Step(2.5);
+    EXPECT_FALSE(loggedIn);
+    app.Step(0.6);
+    EXPECT_TRUE(loggedIn);
+
+    servers.Game().Silence();
+    LogIn(servers, key);
+    app.Step(60);
+    EXPECT_FALSE(loggedIn);
+    EXPECT_TRUE(game.IsConnected());
+
+    servers.Game().Cut();
+    LogIn(servers, key);
+    EXPECT_FALSE(loggedIn);
+    EXPECT_TRUE(game.IsIdle());
+
+    LogIn(servers, "nobody's");
+    EXPECT_EQ(serverInfo->ResultCode, Code(ResultCode::InvalidAccessKey));
+}
+
+TEST_F(StandInTest, GoesAwayAndComesBackOnItsPorts)
+{
+    StandIn servers;
+    LogIn(servers);
+    ASSERT_TRUE(loggedIn);
+    servers.GoAway();
+    app.Step(0.1);
+    EXPECT_TRUE(game.IsIdle());
+    LogIn(servers);
+    EXPECT_TRUE(login.IsIdle());
+    servers.ComeBack();
+    LogIn(servers);
+    EXPECT_TRUE(loggedIn);
+}
+
+TEST_F(StandInTest, EchoesEveryFiveSecondsOfTheTestsClock)
+{
+    StandIn servers;
+    int echoes = 0;
+    game.packetHandler->RegisterDispatcher(uint32_t(Command::ECHO), [&](const Kuv::Net::NetCommand&) { ++echoes; });
+    LogIn(servers);
+    app.Step(4.8);
+    EXPECT_EQ(echoes, 0);
+    app.Step(60);
+    EXPECT_EQ(echoes, 12);
+}
+
+TEST_F(StandInTest, HandlersMayBeReplacedAndPlayersSpokenTo)
+{
+    StandIn servers;
+    LogIn(servers);
+    servers.TakeReceived();
+    std::optional<Response::JoinGame> joined;
+    Keep(game, joined);
+    Send(game, Request::JoinGame {});
+    EXPECT_EQ(joined->Result, Code(ResultCode::NotExistEmptyTable));
+    servers.On<Request::JoinGame>([](Player& player, const Request::JoinGame&) {
+        player.Send(Response::JoinGame { .Result = int16_t(ResultCode::Success), .TableNumber = 7 });
+    });
+    Send(game, Request::JoinGame {});
+    EXPECT_EQ(joined->TableNumber, 7u);
+    EXPECT_EQ(servers.TakeReceived().size(), 2u);
+
+    servers.ForEachPlayer([](Player& player) { player.ChangeBankroll(-100); });
+    app.Step(0.1);
+    EXPECT_EQ(bankroll->Bankroll, profile->Bankroll - 100);
+    EXPECT_FALSE(bankroll->IsIncrease);
+}
+
+TEST_F(StandInTest, FreeChipsComeOnceADay)
+{
+    StandIn servers;
+    std::optional<Response::TakeDailyFreeChip> taken;
+    Keep(game, taken);
+    LogIn(servers);
+    Send(game, Request::TakeDailyFreeChip {});
+    EXPECT_EQ(taken->Result, Code(ResultCode::Success));
+    EXPECT_GT(bankroll->Bankroll, profile->Bankroll);
+    Send(game, Request::TakeDailyFreeChip {});
+    EXPECT_EQ(taken->Result, Code(ResultCode::NotYet));
+}
+
+TEST_F(StandInTest, LinksAGuestToFacebookOrShowsWhoseItIs)
+{
+    StandIn servers;
+    LogIn(servers);
+    Send(game, Request::LinkFacebook { .FBUserID = "f1", .FBAccessToken = "t" });
+    EXPECT_FALSE(linked->ReconnectFlag);
+    const std::string first = *loggedIn->UniqueID;
+    EXPECT_EQ(linked->UniqueID, first);
+
+    LogIn(servers);
+    EXPECT_NE(loggedIn->UniqueID, first);
+    Send(game, Request::LinkFacebook { .FBUserID = "f1", .FBAccessToken = "t" });
+    EXPECT_TRUE(linked->ReconnectFlag);
+    EXPECT_EQ(linked->UniqueID, first);
+    LogIn(servers, *linked->AccessKey);
+    EXPECT_EQ(loggedIn->UserType, int(LoginUserType::Facebook));
+}
+} // namespace
