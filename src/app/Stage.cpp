@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "base/ApplicationManager.h"
 #include "base/Types.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
@@ -31,8 +32,11 @@ Stage::Registered::Registered(App& app)
     MotionClip::AddReaders(app.Assets);
 }
 
-Stage::Stage(int width, int height, const std::string& language, const std::string& contentFolder)
+Stage::Stage(
+    const HostSetup& setup, int width, int height, const std::string& language, const std::string& contentFolder)
     : _registered(Running)
+    , _desktop(setup)
+    , _host(setup, _desktop)
     , Window(_view, "Poker", width, height)
 {
     Window.OnEvent.Add(&Touches, &Input::Feed);
@@ -53,12 +57,15 @@ Stage::Stage(int width, int height, const std::string& language, const std::stri
             if (entry.Ending == "scene.xml" || isPopup || entry.Path == "gallery")
                 _screens.push_back(name == "builtin" ? entry.Path : name + "/" + entry.Path);
         }
-        if (name == "builtin")
-            Running.Assets.AddBuiltIn(bundle);
-        else
-            Running.Assets.OpenBundle(bundle);
+        Running.Assets.AddBuiltIn(bundle, name == "builtin" ? "" : name);
     }
     std::sort(_screens.begin(), _screens.end());
+}
+
+void Stage::Play()
+{
+    Running.LoadScene("start");
+    App::PostToMain([] { ApplicationManager::Instance()->Run(); }); // the scene is there by then
 }
 
 std::vector<std::string> Stage::Screens() const { return _screens; }

@@ -2,17 +2,21 @@
 #include <string>
 
 #include "engine/core/App.h"
+#include "engine/device/Desktop.h"
+#include "engine/host/DesktopHost.h"
 #include "engine/view/AppWindow.h"
 #include "engine/view/Input.h"
 #include "engine/view/Mixer.h"
 #include "engine/view/View.h"
 
-// Everything that the client runs in: objects, content, picture, sound.
+// Everything that the client runs in: objects, content, host, picture, sound.
 class Stage {
 public:
     // Readable object files in this folder come before the packed ones; empty for none.
-    Stage(int width, int height, const std::string& language, const std::string& contentFolder);
+    Stage(const HostSetup& setup, int width, int height, const std::string& language, const std::string& contentFolder);
 
+    // The game, from its start scene on.
+    void Play();
     // A scene, or any object file by itself, as "gallery" or "base/object/ui/popup/shop". False when there is none.
     bool Show(const std::string& name);
     // Scenes and pop-ups, by their names.
@@ -28,6 +32,8 @@ public:
 
 private:
     Registered _registered;
+    Desktop _desktop;
+    DesktopHost _host;
     View _view;
 
 public:

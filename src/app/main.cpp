@@ -7,7 +7,9 @@
 
 #include "app/Stage.h"
 #include "engine/basics/Numbers.h"
+#include "engine/device/HostSetup.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/web/WebRequest.h"
 
 static constexpr char kHelp[] = R"(poker [NAME]             plays; or shows one scene or object file
 poker --picture [NAME]   saves its picture, or that of every scene and pop-up, in build/pictures/
@@ -38,7 +40,7 @@ std::optional<Size> ReadSize(const std::string& text)
     return Size { *width, *height };
 }
 
-std::optional<Options> ReadOptions(const std::vector<std::string>& words)
+std::optional<Options> ReadOptions(const std::vector<std::string>& words, HostSetup& setup)
 {
     Options options;
     for (size_t i = 0; i < words.size(); ++i) {
@@ -58,16 +60,16 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& words)
                 options.Language = next;
             else if (word == "--content")
                 options.Content = next;
-            else
+            else if (!setup.SetOption(word, next))
                 return std::nullopt;
         }
     }
     return options;
 }
 
-bool SavePicture(const Options& options, const std::string& name, Size size)
+bool SavePicture(const HostSetup& setup, const Options& options, const std::string& name, Size size)
 {
-    Stage stage(size.Width, size.Height, options.Language, options.Content);
+    Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
     if (!stage.Show(name)) {
         fprintf(stderr, "There is no scene or object file \"%s\".\n", name.c_str());
         return false;
@@ -82,39 +84,53 @@ bool SavePicture(const Options& options, const std::string& name, Size size)
     return !png.empty();
 }
 
-int SavePictures(const Options& options)
+int SavePictures(const HostSetup& setup, const Options& options)
 {
     std::vector<std::string> names { options.Name };
     if (options.Name.empty())
-        names = Stage(64, 64, options.Language, options.Content).Screens();
+        names = Stage(setup, 64, 64, options.Language, options.Content).Screens();
     std::vector<Size> sizes { { 1280, 720 }, { 1024, 768 } };
     if (options.Screen)
         sizes = { *options.Screen };
     bool done = true;
     for (const std::string& name : names) {
         for (const Size size : sizes)
-            done &= SavePicture(options, name, size);
+            done &= SavePicture(setup, options, name, size);
     }
     return done ? 0 : 1;
 }
-} // namespace
-
-int main(int count, char** arguments)
+int Play(HostSetup& setup, const Options& options)
 {
-    const auto options = ReadOptions({ arguments + 1, arguments + count });
-    if (!options) {
-        fputs(kHelp, stderr);
-        return 2;
-    }
-    if (options->TakesPicture)
-        return SavePictures(*options);
-    const Size size = options->Screen.value_or(Size { 1280, 720 });
-    Stage stage(size.Width, size.Height, options->Language, options->Content);
-    if (!stage.Show(options->Name.empty() ? "gallery" : options->Name)) {
-        fprintf(stderr, "There is no scene or object file \"%s\".\n", options->Name.c_str());
+    setup.UseMachine();
+    WebRequest::SetUp({ setup.ExtraCertificate });
+    const Size size = options.Screen.value_or(Size { 1280, 720 });
+    Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
+    if (options.Name.empty()) {
+        stage.Play();
+    } else if (!stage.Show(options.Name)) {
+        fprintf(stderr, "There is no scene or object file \"%s\".\n", options.Name.c_str());
         return 1;
     }
     stage.Sound.OpenDevice();
     stage.Window.Run();
     return 0;
+}
+} // namespace
+
+int main(int count, char** arguments)
+{
+    try {
+        HostSetup setup;
+        const auto options = ReadOptions({ arguments + 1, arguments + count }, setup);
+        if (!options) {
+            fprintf(stderr, "%s%s", kHelp, HostSetup::kOptions);
+            return 2;
+        }
+        const int result = options->TakesPicture ? SavePictures(setup, *options) : Play(setup, *options);
+        WebRequest::StopAll();
+        return result;
+    } catch (const std::exception& error) {
+        fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
 }

@@ -118,8 +118,15 @@ void AppWindow::Handle(const SDL_Event& event)
             if (_hasDisplay)
                 TakeSize();
             break;
-        case SDL_WINDOWEVENT_EXPOSED:
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            app.SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_SHOWN:
         case SDL_WINDOWEVENT_RESTORED:
+            app.SetPaused(false);
+            [[fallthrough]];
+        case SDL_WINDOWEVENT_EXPOSED:
             _isUncovered = true;
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
