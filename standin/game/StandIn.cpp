@@ -11,6 +11,7 @@ StandIn::StandIn(StandInSetup setup)
 {
     for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables })
         add(*this);
+    Web().Answer("/status", { .Body = "ok" });
     if (App::IsRunning())
         App::Get().AddPending([thread = std::weak_ptr(_thread)] {
             const auto running = thread.lock();

@@ -1,5 +1,6 @@
 #pragma once
 #include <chrono>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -17,6 +18,7 @@ struct WebAnswer {
     std::string Body;
 
     std::chrono::milliseconds Delay {}; // before the answer begins
+    std::function<bool()> IsHeld; // it doesn't begin either as long as this is true
     size_t PieceSize = SIZE_MAX; // the body comes in pieces of this size…
     std::chrono::milliseconds PieceDelay {}; // …with a pause after each
     std::optional<size_t> CutAfter; // bytes of the body, though all are announced; nothing at all when Status is 0

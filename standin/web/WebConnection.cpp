@@ -47,6 +47,12 @@ WebConnection::~WebConnection()
     close(_handle);
 }
 
+bool WebConnection::IsGone() const
+{
+    char next;
+    return recv(_handle, &next, 1, MSG_PEEK | MSG_DONTWAIT) == 0;
+}
+
 void WebConnection::Break() { shutdown(_handle, SHUT_RDWR); }
 
 bool WebConnection::ReadMore()
@@ -100,6 +106,10 @@ bool WebConnection::Write(const WebAnswer& answer, const std::function<bool(std:
 {
     if (answer.Delay.count() > 0 && !pause(answer.Delay))
         return false;
+    while (answer.IsHeld && answer.IsHeld()) {
+        if (IsGone() || !pause(std::chrono::milliseconds(1)))
+            return false;
+    }
     if (answer.Status == 0)
         return false;
 

@@ -18,6 +18,7 @@ public:
     void Break(); // from any thread: both functions return soon
 
 private:
+    bool IsGone() const;
     bool ReadMore();
     bool Send(std::string_view bytes);
 

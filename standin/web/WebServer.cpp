@@ -101,6 +101,12 @@ void WebServer::ServeFolder(const std::string& path, std::filesystem::path folde
     _folders[path.ends_with('/') ? path : path + "/"] = std::move(folder);
 }
 
+void WebServer::SetScript(std::function<void(const WebQuestion&, WebAnswer&)> script)
+{
+    const std::lock_guard lock(_mutex);
+    _script = std::move(script);
+}
+
 std::vector<WebQuestion> WebServer::Questions() const
 {
     const std::lock_guard lock(_mutex);
@@ -145,10 +151,23 @@ void WebServer::Serve(Client& client)
 
 WebAnswer WebServer::AnswerTo(const WebQuestion& question)
 {
-    Page page;
+    std::function<void(const WebQuestion&, WebAnswer&)> script;
     {
         const std::lock_guard lock(_mutex);
         _questions.push_back(question);
+        script = _script;
+    }
+    WebAnswer answer = FindPage(question);
+    if (script)
+        script(question, answer);
+    return answer;
+}
+
+WebAnswer WebServer::FindPage(const WebQuestion& question)
+{
+    Page page;
+    {
+        const std::lock_guard lock(_mutex);
         if (const auto found = _pages.find(question.Path); found != _pages.end())
             page = found->second;
         // The longest matching folder comes last in the map's order.

@@ -30,6 +30,9 @@ public:
     void Script(const std::string& path, Page page);
     void ServeFolder(const std::string& path, std::filesystem::path folder); // all files below it, read anew each time
 
+    // May change every answer before it goes out; called like a page.
+    void SetScript(std::function<void(const WebQuestion& question, WebAnswer& answer)> script);
+
     std::vector<WebQuestion> Questions() const; // all so far, in the order of their arrival
 
 private:
@@ -43,6 +46,7 @@ private:
     void AcceptClients();
     void Serve(Client& client);
     WebAnswer AnswerTo(const WebQuestion& question);
+    WebAnswer FindPage(const WebQuestion& question);
     bool Wait(std::chrono::milliseconds time); // false when the server ends
 
     const ServerCertificate* const _certificate;
@@ -54,6 +58,7 @@ private:
     bool _isEnding = false;
     std::map<std::string, Page> _pages;
     std::map<std::string, std::filesystem::path> _folders;
+    std::function<void(const WebQuestion&, WebAnswer&)> _script;
     std::vector<WebQuestion> _questions;
     std::list<Client> _clients;
     std::thread _thread;

@@ -32,5 +32,6 @@ void WebRequest::Release()
 }
 
 void WebRequest::SetUp(WebSettings settings) { WebThread::SetUp(std::move(settings)); }
+std::atomic<int> WebRequest::LeftWaiting = 0;
 bool WebRequest::IsAnyRunning() { return WebThread::IsAnyRunning(); }
 void WebRequest::StopAll() { WebThread::Stop(); }

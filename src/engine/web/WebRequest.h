@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/web/WebForm.h"
+#include <atomic>
 #include <memory>
 #include <optional>
 
@@ -41,6 +42,8 @@ public:
     static void SetUp(WebSettings settings); // counts for requests started later
     // Whether any request is under way, for tests that step frames until all is quiet.
     static bool IsAnyRunning();
+    // How many a test's server leaves without an answer on purpose: IsAnyRunning doesn't count them.
+    static std::atomic<int> LeftWaiting;
     // Cancels everything and ends the thread, at exit. A later request starts it again.
     static void StopAll();
 

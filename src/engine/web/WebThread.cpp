@@ -53,7 +53,7 @@ bool WebThread::IsAnyRunning()
 {
     auto& [mutex, thread, settings] = Shared();
     const std::lock_guard lock(mutex);
-    return thread && thread->_count > 0;
+    return thread && int(thread->_count) > WebRequest::LeftWaiting;
 }
 
 void WebThread::Stop()

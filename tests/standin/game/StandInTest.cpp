@@ -1,5 +1,6 @@
 #include "standin/game/StandIn.h"
 #include "engine/core/App.h"
+#include "engine/web/WebRequest.h"
 #include "net/NetworkManager.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/MailMessages.h"
@@ -207,6 +208,35 @@ TEST_F(StandInTest, HandlersMayBeReplacedAndPlayersSpokenTo)
     app.Step(0.1);
     EXPECT_EQ(bankroll->Bankroll, profile->Bankroll - 100);
     EXPECT_FALSE(bankroll->IsIncrease);
+}
+
+TEST_F(StandInTest, PagesFollowTheSameClockAndScript)
+{
+    app.AddPending(&WebRequest::IsAnyRunning);
+    StandIn servers;
+    servers.Page("/status").Delay(8);
+    servers.Page("/status").Silence();
+    servers.Page("/status").Cut();
+    servers.Page("/status").Refuse(ResultCode::Fail);
+    const std::string address = servers.Web().Address("/status");
+    auto request = std::make_unique<WebRequest>(address);
+    app.Step(7.9);
+    EXPECT_FALSE(request->IsDone());
+    app.Step(0.2);
+    EXPECT_EQ(request->Text(), "ok");
+
+    request = std::make_unique<WebRequest>(address);
+    app.Step(60);
+    EXPECT_FALSE(request->IsDone());
+    request = std::make_unique<WebRequest>(address);
+    EXPECT_TRUE(app.StepUntil([&] { return request->IsDone(); }));
+    EXPECT_FALSE(request->Error().empty());
+    request = std::make_unique<WebRequest>(address);
+    app.Step(0.1);
+    EXPECT_EQ(request->Error(), "HTTP 503");
+    request = std::make_unique<WebRequest>(address);
+    app.Step(0.1);
+    EXPECT_EQ(request->Text(), "ok");
 }
 
 TEST_F(StandInTest, FreeChipsComeOnceADay)
