@@ -2,6 +2,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/BackKey.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/MsgYesNoPopup.h"
 #include "ui/popup/ToastPopup.h"
@@ -194,8 +195,7 @@ TEST_F(PopupTest, NothingIsLeftBehind)
                     opened.front()->Close();
                 break;
             case 2:
-                if (IPopup* top = manager->GetTopPopup(false))
-                    top->Close();
+                BackKey::ClosePopup();
                 break;
             case 3:
                 if (guest && random.Range(0, 8) == 0)

@@ -1,11 +1,16 @@
+#include "base/ApplicationManager.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Tweens.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/BackKey.h"
+#include "ui/popup/ToastPopup.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"
 
 using testing::ElementsAre;
+
+static constexpr int kEscape = 27;
 
 TEST_F(PopupTest, TheCurrentTableIsAskedForEachTime)
 {
@@ -21,6 +26,35 @@ TEST_F(PopupTest, TheCurrentTableIsAskedForEachTime)
     ui->CloseAllPopupsCurrentTable(PopupType::MsgOk, true, true);
     EXPECT_FALSE(manager->IsOpenedPopupTarget(table, PopupType::MsgOk, false));
     EXPECT_TRUE(ui->IsOpenedPopupCommon(PopupType::MsgOk, false));
+}
+
+TEST_F(PopupTest, BackKeyClosesTheTopmostPopupThenAsksToQuit)
+{
+    ApplicationManager::Instance()->AddBackKeyRule(&BackKey::ClosePopup);
+    ApplicationManager::Instance()->AddBackKeyRule(&BackKey::AskToQuit);
+    ui->findCurrentTableTarget = [this] { return table; };
+    const auto back = [this] {
+        finger.PressKey(kEscape);
+        Step(0.5f);
+    };
+    const Ref<IPopup> first = Open(PopupType::MsgOk), second = Open(PopupType::MsgYesNo, {}, {}, table);
+    Open(PopupType::Toast, ToastPopup::CreateData("", "Hi", 99));
+    back();
+    EXPECT_TRUE(IsOpen(first));
+    EXPECT_FALSE(IsOpen(second));
+    back();
+    EXPECT_FALSE(IsOpen(first));
+
+    back(); // only the toast is left
+    const Ref<IPopup> question = manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo);
+    ASSERT_TRUE(question);
+    back(); // no
+    EXPECT_FALSE(IsOpen(question));
+    EXPECT_FALSE(app.HasQuit());
+    back();
+    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().Find("yes"));
+    Step(0.1f);
+    EXPECT_TRUE(app.HasQuit());
 }
 
 TEST_F(PopupTest, GesturesBecomeEvents)

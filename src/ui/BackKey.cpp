@@ -1,0 +1,41 @@
+#include "ui/BackKey.h"
+
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/MsgYesNoPopup.h"
+#include "ui/popup/PopupTarget.h"
+
+static constexpr int kQuitQuestion = 0; // number of its text
+
+bool BackKey::ClosePopup()
+{
+    PopupManager* popups = PopupManager::Instance();
+    if (!popups->Inited())
+        return false;
+    IPopup* top = popups->GetTopPopup(false);
+    const Ref<PopupTarget> table = UIManager::Instance()->GetCurrentTablePopupTarget();
+    IPopup* ofTable = table != popups->popupDefaultTarget() ? popups->GetTopPopupTarget(table, false) : nullptr;
+    if (ofTable && (!top || ofTable->popupDepth() >= top->popupDepth()))
+        top = ofTable;
+    if (top)
+        top->Close();
+    // A question that can't be closed takes the key, too.
+    return top || popups->IsOpenedPopup(PopupType::TopMsgYesNo, false);
+}
+
+bool BackKey::AskToQuit()
+{
+    const ClientStringScript* texts = LanguageManager::Instance()->stringTable();
+    if (!texts)
+        return false;
+    if (PopupManager::Instance()->Inited()) {
+        UIManager::Instance()->OpenPopupCommon(
+            PopupType::TopMsgYesNo, texts->GetString(kQuitQuestion), MsgYesNoPopup::Answer([](bool isYes) {
+                if (isYes)
+                    App::Get().Quit();
+            }));
+    }
+    return true;
+}

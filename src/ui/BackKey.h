@@ -1,0 +1,12 @@
+#pragma once
+
+// What the back key does in the common interface, as rules for ApplicationManager: they say whether they applied.
+//
+//   app->AddBackKeyRule(&BackKey::ClosePopup); // then those of the tables
+//   app->AddBackKeyRule(&BackKey::AskToQuit);
+struct BackKey {
+    // The topmost one that may be closed, of the common target and the current table's.
+    static bool ClosePopup();
+    // The game ends without a question while there is no text for one.
+    static bool AskToQuit();
+};
