@@ -13,8 +13,8 @@ StandIn::StandIn(StandInSetup setup)
         add(*this);
     Web().Answer("/status", { .Body = "ok" });
     if (App::IsRunning())
-        App::Get().AddPending([thread = std::weak_ptr(_thread)] {
-            const auto running = thread.lock();
+        App::Get().AddPending([web = std::weak_ptr(_web)] {
+            const auto running = web.lock();
             return running && running->IsBusy();
         });
 }

@@ -39,9 +39,9 @@ public:
     AnswerScript& Game() { return _game->Answers; }
     AnswerScript& LoginHandshake() { return _login->Handshakes; }
     AnswerScript& GameHandshake() { return _game->Handshakes; }
-    AnswerScript& Page(const std::string& path) { return _web.Script(path); }
+    AnswerScript& Page(const std::string& path) { return _web->Script(path); }
     // Has the page "/status", which lets logins begin, and whatever a test adds.
-    WebServer& Web() { return _web.Server; }
+    WebServer& Web() { return _web->Server(); }
 
     // Away, both refuse every connection and have cut all that were there.
     void GoAway();
@@ -66,6 +66,6 @@ private:
     AccountBook _accounts;
     const std::shared_ptr<ServerThread> _thread = std::make_shared<ServerThread>();
     const std::unique_ptr<MessageServer> _login, _game;
-    WebPages _web { _thread };
+    const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
     std::vector<std::function<void(Player&)>> _entry;
 };

@@ -1,30 +1,14 @@
 #include "standin/game/WebPages.h"
 #include "engine/web/WebRequest.h"
 #include "standin/game/ServerThread.h"
+#include "standin/web/WebConnection.h"
 #include <cmath>
-
-namespace {
-// An answer that is left out for a time, or for good: who steps frames must not wait for it.
-class HeldAnswer {
-public:
-    HeldAnswer() { ++WebRequest::LeftWaiting; }
-    ~HeldAnswer() { Release(); }
-    void Release()
-    {
-        if (_isHeld.exchange(false))
-            --WebRequest::LeftWaiting;
-    }
-    bool IsHeld() const { return _isHeld; }
-
-private:
-    std::atomic<bool> _isHeld = true;
-};
-} // namespace
 
 WebPages::WebPages(std::shared_ptr<ServerThread> thread)
     : _thread(std::move(thread))
 {
-    Server.SetScript([this](const WebQuestion& question, WebAnswer& answer) { Follow(question, answer); });
+    _server.SetScript(
+        [this](const auto& question, auto& answer, const auto& connection) { Follow(question, answer, connection); });
 }
 
 AnswerScript& WebPages::Script(const std::string& path)
@@ -33,20 +17,47 @@ AnswerScript& WebPages::Script(const std::string& path)
     return _scripts[path];
 }
 
-void WebPages::Follow(const WebQuestion& question, WebAnswer& answer)
+bool WebPages::IsBusy()
+{
+    ReleaseGone();
+    return _thread->IsBusy() || WebRequest::IsAnyRunning();
+}
+
+void WebPages::Follow(const WebQuestion& question, WebAnswer& answer, const WebConnection& connection)
 {
     const AnswerScript::Step step = Script(question.Path).Next();
     if (step.Refusal)
         answer = { .Status = 503 };
     if (step.IsCut)
         answer = { .Status = 0 };
-    if (step.Delay == 0)
-        return;
-    const auto held = std::make_shared<HeldAnswer>();
-    answer.IsHeld = [held] { return held->IsHeld(); };
-    if (std::isfinite(step.Delay))
-        _thread->After(step.Delay, [weak = std::weak_ptr(held)] {
-            if (const auto due = weak.lock())
-                due->Release();
-        });
+    if (step.Delay > 0)
+        Hold(answer, connection, step.Delay);
+}
+
+// Who steps frames does not wait for such an answer.
+void WebPages::Hold(WebAnswer& answer, const WebConnection& connection, double seconds)
+{
+    const std::lock_guard lock(_mutex);
+    const int number = ++_lastHeld;
+    _held[number] = &connection;
+    ++WebRequest::LeftWaiting;
+    const std::shared_ptr<void> untilItIsGone(nullptr, [this, number](void*) { Release(number); });
+    answer.IsHeld = [this, number, untilItIsGone] {
+        const std::lock_guard lock(_mutex);
+        return _held.contains(number);
+    };
+    if (std::isfinite(seconds))
+        _thread->After(seconds, [this, number] { Release(number); });
+}
+
+void WebPages::Release(int number)
+{
+    const std::lock_guard lock(_mutex);
+    WebRequest::LeftWaiting -= int(_held.erase(number));
+}
+
+void WebPages::ReleaseGone()
+{
+    const std::lock_guard lock(_mutex);
+    WebRequest::LeftWaiting -= int(std::erase_if(_held, [](const auto& held) { return held.second->IsGone(); }));
 }

@@ -15,10 +15,10 @@ public:
     std::optional<WebQuestion> Read(); // none when the client has gone or talks nonsense
     // The pause returns false when the answer is to be cut. So does this when the connection is over.
     bool Write(const WebAnswer& answer, const std::function<bool(std::chrono::milliseconds)>& pause);
+    bool IsGone() const; // the client is
     void Break(); // from any thread: both functions return soon
 
 private:
-    bool IsGone() const;
     bool ReadMore();
     bool Send(std::string_view bytes);
 

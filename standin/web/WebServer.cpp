@@ -101,7 +101,7 @@ void WebServer::ServeFolder(const std::string& path, std::filesystem::path folde
     _folders[path.ends_with('/') ? path : path + "/"] = std::move(folder);
 }
 
-void WebServer::SetScript(std::function<void(const WebQuestion&, WebAnswer&)> script)
+void WebServer::SetScript(ScriptFunction script)
 {
     const std::lock_guard lock(_mutex);
     _script = std::move(script);
@@ -141,7 +141,7 @@ void WebServer::Serve(Client& client)
     WebConnection& connection = *client.Connection;
     const auto pause = [this](std::chrono::milliseconds time) { return Wait(time); };
     while (const auto question = connection.Read()) {
-        if (!connection.Write(AnswerTo(*question), pause))
+        if (!connection.Write(AnswerTo(*question, connection), pause))
             break;
     }
     connection.Break();
@@ -149,9 +149,9 @@ void WebServer::Serve(Client& client)
     client.IsDone = true;
 }
 
-WebAnswer WebServer::AnswerTo(const WebQuestion& question)
+WebAnswer WebServer::AnswerTo(const WebQuestion& question, const WebConnection& connection)
 {
-    std::function<void(const WebQuestion&, WebAnswer&)> script;
+    ScriptFunction script;
     {
         const std::lock_guard lock(_mutex);
         _questions.push_back(question);
@@ -159,7 +159,7 @@ WebAnswer WebServer::AnswerTo(const WebQuestion& question)
     }
     WebAnswer answer = FindPage(question);
     if (script)
-        script(question, answer);
+        script(question, answer, connection);
     return answer;
 }
 

@@ -31,7 +31,9 @@ public:
     void ServeFolder(const std::string& path, std::filesystem::path folder); // all files below it, read anew each time
 
     // May change every answer before it goes out; called like a page.
-    void SetScript(std::function<void(const WebQuestion& question, WebAnswer& answer)> script);
+    using ScriptFunction =
+        std::function<void(const WebQuestion& question, WebAnswer& answer, const WebConnection& connection)>;
+    void SetScript(ScriptFunction script);
 
     std::vector<WebQuestion> Questions() const; // all so far, in the order of their arrival
 
@@ -45,7 +47,7 @@ private:
     void Listen(uint16_t port);
     void AcceptClients();
     void Serve(Client& client);
-    WebAnswer AnswerTo(const WebQuestion& question);
+    WebAnswer AnswerTo(const WebQuestion& question, const WebConnection& connection);
     WebAnswer FindPage(const WebQuestion& question);
     bool Wait(std::chrono::milliseconds time); // false when the server ends
 
@@ -58,7 +60,7 @@ private:
     bool _isEnding = false;
     std::map<std::string, Page> _pages;
     std::map<std::string, std::filesystem::path> _folders;
-    std::function<void(const WebQuestion&, WebAnswer&)> _script;
+    ScriptFunction _script;
     std::vector<WebQuestion> _questions;
     std::list<Client> _clients;
     std::thread _thread;

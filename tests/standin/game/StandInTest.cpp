@@ -212,7 +212,6 @@ TEST_F(StandInTest, HandlersMayBeReplacedAndPlayersSpokenTo)
 
 TEST_F(StandInTest, PagesFollowTheSameClockAndScript)
 {
-    app.AddPending(&WebRequest::IsAnyRunning);
     StandIn servers;
     servers.Page("/status").Delay(8);
     servers.Page("/status").Silence();
