@@ -32,8 +32,10 @@ public:
     void Open();
     void Close();
 
-private:
+protected:
     void OnCreated() override;
+
+private:
     void OnDisabled() override { Close(); }
     void OnClick() override;
     void OnSelect(bool selected) override;

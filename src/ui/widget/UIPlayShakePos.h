@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/core/SceneObject.h"
 #include "engine/view/Trigger.h"
 

@@ -1,0 +1,41 @@
+#include "ui/widget/DownloadTexture.h"
+
+#include "engine/basics/Text.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Picture.h"
+#include "engine/web/WebRequest.h"
+
+static constexpr size_t kLargestFile = 8 << 20;
+
+void DownloadTexture::Describe(ComponentInfo& info)
+{
+    info.Field("url", &DownloadTexture::url);
+    info.Field("pixelPerfect", &DownloadTexture::pixelPerfect);
+    info.Field("onFinished", &DownloadTexture::onFinished);
+}
+
+Routine DownloadTexture::Start()
+{
+    if (Trim(url).empty())
+        co_return;
+    {
+        const WebRequest request(url, { .SizeLimit = kLargestFile });
+        while (!request.IsDone())
+            co_await NextFrame();
+        _error = request.Error();
+        if (_error.empty())
+            Show(Texture::Read(AsText(request.Body())));
+    }
+    onFinished.Run();
+}
+
+void DownloadTexture::Show(const Asset<Texture>& texture)
+{
+    Picture* picture = Object().GetComponent<Picture>();
+    if (!texture || !picture)
+        return;
+    picture->SetTexture(texture);
+    if (pixelPerfect)
+        picture->TakeNaturalSize();
+}

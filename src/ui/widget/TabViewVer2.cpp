@@ -1,0 +1,101 @@
+#include "ui/widget/TabViewVer2.h"
+
+#include "base/LogWriter.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Rect.h"
+#include "engine/view/Tweens.h"
+
+void TabViewVer2::Describe(ComponentInfo& info)
+{
+    info.Field("currentTabIndex", &TabViewVer2::currentTabIndex);
+    info.Field("currentBar", &TabViewVer2::currentBar);
+    info.Field("tab", &TabViewVer2::tabs);
+}
+
+void TabViewVer2::OnStarted()
+{
+    PrepareBar();
+    if (!IsTab(currentTabIndex))
+        ChangeTab(currentTabIndex, false);
+}
+
+int TabViewVer2::GetTabIndex(const SceneObject* tab) const
+{
+    const auto found = std::find_if(tabs.begin(), tabs.end(), [tab](const auto& one) { return one.Get() == tab; });
+    return tab && found != tabs.end() ? int(found - tabs.begin()) : -1;
+}
+
+void TabViewVer2::ChangeTab(int index, bool animateBar)
+{
+    if (!IsTab(index))
+        LogWriter::WriteDebugAll("[TabView] Given tab index is invalid. id: " + std::to_string(index));
+    else if (!onChangeTab)
+        LogWriter::WriteDebugAll("[TabView] onChangeTap is not initialized");
+    else
+        BeginChange(index, animateBar, false);
+}
+
+void TabViewVer2::RefreshTab()
+{
+    if (!IsTab(currentTabIndex))
+        LogWriter::WriteDebugAll("[TabView] current tab index is invalid. id: " + std::to_string(currentTabIndex));
+    else if (!onChangeTab)
+        LogWriter::WriteDebugAll("[TabView] onChangeTap is not initialized");
+    else
+        BeginChange(currentTabIndex, false, true);
+}
+
+void TabViewVer2::BeginChange(int index, bool animateBar, bool forceReload)
+{
+    if (_currentBarMoveEffect)
+        _currentBarMoveEffect->SetEnabled(false);
+    if (_change) {
+        if (index == currentTabIndex && (_isLoadingPage || !forceReload))
+            return;
+        StopRoutine(_change);
+    }
+    const int previous = std::exchange(currentTabIndex, index);
+    BeginCurrentBar(previous, index, animateBar);
+    _change = StartRoutine(Change(previous, index));
+}
+
+Routine TabViewVer2::Change(int previous, int index)
+{
+    if (!_tabPages[index] && onLoadTabPage) {
+        _isLoadingPage = true;
+        co_await onLoadTabPage(index, [this, index](SceneObject* page) {
+            if (!_tabPages[index])
+                _tabPages[index] = page;
+        });
+    }
+    _isLoadingPage = false;
+    if (_tabPages[index])
+        co_await onChangeTab(previous, index);
+}
+
+void TabViewVer2::PrepareBar()
+{
+    if (!currentBar || _currentBarMoveEffect)
+        return;
+    _currentBarMoveEffect = &currentBar->GetOrAddComponent<TweenPosition>();
+    _currentBarMoveEffect->SetEnabled(false);
+}
+
+void TabViewVer2::BeginCurrentBar(int from, int to, bool animate)
+{
+    PrepareBar();
+    if (!_currentBarMoveEffect || !IsTab(to) || from >= int(tabs.size()) || !tabs[size_t(to)])
+        return;
+    const Vector3 way = WidgetBounds(*tabs[size_t(to)]).Centre() - WidgetBounds(*currentBar).Centre();
+    TweenPosition& tween = *_currentBarMoveEffect;
+    if (from < 0 || !animate) {
+        currentBar->SetPosition(currentBar->Position() + way);
+        return;
+    }
+    const SceneObject* parent = currentBar->Parent();
+    tween.From = currentBar->LocalPosition();
+    tween.To = tween.From + (parent ? parent->World().Inverse().Direction(way) : way);
+    tween.Rewind();
+    tween.PlayForward();
+}
