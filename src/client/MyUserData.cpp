@@ -10,7 +10,7 @@
 #include "engine/files/Files.h"
 #include "engine/view/Texture.h"
 #include "engine/web/WebRequest.h"
-#include "protocol/LoginMessages.h"
+#include "protocol/ProfileMessages.h"
 
 void MyUserData::SetPhoto(Asset<Texture> photo)
 {

@@ -1,9 +1,9 @@
 #pragma once
 #include "base/SingletonComponent.h"
 #include "client/HoldemPlayStatData.h"
+#include "engine/view/Texture.h"
 #include "protocol/GameTypes.h"
 
-class Texture;
 namespace Response {
 struct LoginHoldemGame;
 }

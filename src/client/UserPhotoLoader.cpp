@@ -140,8 +140,8 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
     }
     if (isFromCDN)
         avatarUrl = Util::UrlCombine(GameScript::globalData->GetData("USER_PHOTO_ROOT_URL").value_or(""), avatarUrl);
-    const auto request = std::make_shared<WebRequest>(
-        avatarUrl, WebOptions { .SizeLimit = kLargestFile, .AllowFiles = !isFromCDN });
+    const auto request =
+        std::make_shared<WebRequest>(avatarUrl, WebOptions { .SizeLimit = kLargestFile, .AllowFiles = !isFromCDN });
     if (onStarted)
         onStarted(request);
     while (!request->IsDone())

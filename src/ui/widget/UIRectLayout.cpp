@@ -86,8 +86,8 @@ void UIRectLayout::AddData(Edge edge, Rect* relativeTo)
 
 void UIRectLayout::RemoveData(Edge edge)
 {
-    const auto found = std::find_if(
-        _alignData.begin(), _alignData.end(), [edge](const Data& data) { return data.edge == edge; });
+    const auto found =
+        std::find_if(_alignData.begin(), _alignData.end(), [edge](const Data& data) { return data.edge == edge; });
     if (found != _alignData.end())
         _alignData.erase(found);
 }

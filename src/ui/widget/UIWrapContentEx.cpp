@@ -55,8 +55,8 @@ bool UIWrapContentEx::InitScrollView()
         return false;
     _horizontal = movement == Movement::Horizontal;
     if (Widget* widget = Object().GetComponent<Widget>())
-        widget->SetRawPivot(_horizontal ? (oppositeDir ? Pivot::Right : Pivot::Left)
-                                        : (oppositeDir ? Pivot::Top : Pivot::Bottom));
+        widget->SetRawPivot(
+            _horizontal ? (oppositeDir ? Pivot::Right : Pivot::Left) : (oppositeDir ? Pivot::Top : Pivot::Bottom));
     return true;
 }
 
@@ -233,7 +233,9 @@ UIWrapContentEx::Span UIWrapContentEx::Beside(const Box& box, std::optional<Span
 UIWrapContentEx::Span UIWrapContentEx::ViewSpan() const
 {
     const Vector4 clip = _panel->FinalClipRegion();
-    const auto toList = [this](float x, float y) { return Along(Object().ToLocal(_panel->Object().ToWorld({ x, y }))); };
+    const auto toList = [this](float x, float y) {
+        return Along(Object().ToLocal(_panel->Object().ToWorld({ x, y })));
+    };
     const float a = toList(clip.X - clip.Z / 2, clip.Y - clip.W / 2);
     const float b = toList(clip.X + clip.Z / 2, clip.Y + clip.W / 2);
     return { std::min(a, b), std::max(a, b) };
