@@ -257,7 +257,7 @@ private:
                 const std::string text = ReadFile(file);
                 const char* size = ZoomOf(file, text) == 2 ? "half.png" : "point.png";
                 packed.push_back({ asset, size, ReadFile(PixelsOf(file, text)) });
-            } else if (ending == "xml" || ending == "scene.xml") {
+            } else if (ending == "xml" || ending == "scene.xml" || ending == "clip.xml") {
                 packed.push_back({ asset, ending, WithoutSamples(file) });
             } else if (ending.ends_with(".from")) {
                 // A file that a package of the system brings: its path stands inside.

@@ -11,7 +11,7 @@ void UIPlayShakePos::Describe(ComponentInfo& info)
     info.Field("curve", &UIPlayShakePos::_curve);
     info.Field("duration", &UIPlayShakePos::_duration);
     info.Field("delay", &UIPlayShakePos::_delay);
-    info.Field("ignoreTimeScale", &UIPlayShakePos::_ignoreTimeScale);
+    info.Field("ignoresTimeScale", &UIPlayShakePos::_ignoreTimeScale);
     info.Field("shakeWidth", &UIPlayShakePos::_shakeWidth);
     info.Field("onFinished", &UIPlayShakePos::onFinished);
     info.Handler("Play", &UIPlayShakePos::Play);

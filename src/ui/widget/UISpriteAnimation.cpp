@@ -10,7 +10,7 @@ void UISpriteAnimation::Describe(ComponentInfo& info)
     info.Field("namePrefix", &UISpriteAnimation::_prefix);
     info.Field("loop", &UISpriteAnimation::loop);
     info.Field("snap", &UISpriteAnimation::snap);
-    info.Field("isIgnoreTimeScale", &UISpriteAnimation::isIgnoreTimeScale);
+    info.Field("ignoresTimeScale", &UISpriteAnimation::isIgnoreTimeScale);
     info.Field("isPlayReverse", &UISpriteAnimation::isPlayReverse);
     info.Field("onFinished", &UISpriteAnimation::onFinished);
     info.Handler("Play", static_cast<void (UISpriteAnimation::*)()>(&UISpriteAnimation::Play));

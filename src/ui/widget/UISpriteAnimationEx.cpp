@@ -22,7 +22,7 @@ void UISpriteAnimationEx::Describe(ComponentInfo& info)
     info.Field("snap", &UISpriteAnimationEx::snap);
     info.Field("canSkipFrame", &UISpriteAnimationEx::_canSkipFrame);
     info.Field("isPlayReverse", &UISpriteAnimationEx::_isPlayReverse);
-    info.Field("ignoreTimeScale", &UISpriteAnimationEx::_ignoreTimeScale);
+    info.Field("ignoresTimeScale", &UISpriteAnimationEx::_ignoreTimeScale);
     info.Field("onFinished", &UISpriteAnimationEx::onFinished);
     info.Handler("PlayForward", &UISpriteAnimationEx::PlayForward);
     info.Handler("PlayReverse", &UISpriteAnimationEx::PlayReverse);
