@@ -4,6 +4,7 @@
 
 #include "base/ApplicationManager.h"
 #include "base/Types.h"
+#include "client/Types.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"
@@ -16,6 +17,7 @@
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
 #include "ui/Types.h"
+#include "ui/widget/Types.h"
 
 namespace fs = std::filesystem;
 
@@ -25,7 +27,9 @@ Stage::Registered::Registered(App& app)
 {
     RegisterView(app.ComponentTypes);
     RegisterBase(app.ComponentTypes);
+    RegisterWidgets(app.ComponentTypes);
     RegisterUI(app.ComponentTypes);
+    RegisterClient(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);
