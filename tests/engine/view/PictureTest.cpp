@@ -171,6 +171,16 @@ TEST_F(SpriteTest, BordersKeepTheirSize)
     EXPECT_EQ(At(90, -45), "ffffff");
 }
 
+TEST_F(SpriteTest, NeighboursOfOneAtlasAreDrawnTogether)
+{
+    Make(R"(sprite="all" width="200" height="100")");
+    Make(R"(sprite="plain" width="50" height="50" depth="3" colour="#808080")");
+    Canvas canvas;
+    view.Paint(canvas);
+    EXPECT_EQ(canvas.QuadCount(), 10u);
+    EXPECT_EQ(canvas.DrawCount(), 1u);
+}
+
 TEST_F(SpriteTest, AmountCutsStraightOrRound)
 {
     Sprite& sprite = Make(R"(sprite="plain" width="100" height="100" fill="FromLeft" amount="0.25")");
