@@ -85,9 +85,7 @@ void UserData::Release() { _userDB.Release(); }
 
 void UserData::CopyWithoutKeys(const std::string& path)
 {
-    _userDB.CopyTo(path,
-        { "update last_user_login set acc_key=''", "update deleted_user_login set acc_key=''",
-            "update user_device set value='' where code='PushDeviceToken'" });
+    _userDB.CopyTo(path, { "update last_user_login set acc_key=''", "update deleted_user_login set acc_key=''" });
 }
 
 void UserData::DeleteUserData()

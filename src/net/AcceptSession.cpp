@@ -102,30 +102,33 @@ void AcceptSession::ReceiveComplete(const SocketOperation& operation)
 
 bool AcceptSession::Send(KuvCommonHead& head, Bytes body)
 {
+    bool isWritten;
     {
         const std::lock_guard lock(_packetLock);
         if (State() != NetState::Connected || !PacketPreLoader::Load(head, body, _encryptor ? &*_encryptor : nullptr))
             return false;
         head.Seq = uint16_t(_sendSeq.Next(1, 65535));
-        if (!Put(head.GetBytes()) || !Put(body))
-            return false;
+        isWritten = Put(head.GetBytes()) && Put(body);
     }
-    return BeginSend();
+    // Outside the lock: whoever hears of the end may be waiting for it.
+    if (!isWritten)
+        CloseFull();
+    return isWritten && BeginSend();
 }
 
-// Waits a moment for room. A peer that takes nothing is disconnected.
+// Waits a moment for room.
 bool AcceptSession::Put(ByteView bytes)
 {
-    for (int tries = 0; tries < 3; ++tries) {
-        if (_sendStream.Write(bytes))
-            return true;
+    for (int tries = 0; !_sendStream.Write(bytes); ++tries) {
+        if (tries == 2)
+            return false;
         BeginSend();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    CloseFull();
-    return false;
+    return true;
 }
 
+// A peer that takes nothing, or sends a packet that never fits, is disconnected.
 void AcceptSession::CloseFull()
 {
     L::O().G(LogLevel::INFO,

@@ -9,8 +9,6 @@
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
 
-AppWindow* AppWindow::s_window = nullptr;
-
 // Swapping does not wait on every system, so the loop keeps its own time.
 static constexpr std::chrono::duration<double> kFrameTime(1.0 / 60);
 
@@ -54,12 +52,10 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
     else
         ScreenInfo::SetSize(width, height);
     App::Get().OnDraw.Add(this, &AppWindow::Draw);
-    s_window = this;
 }
 
 AppWindow::~AppWindow()
 {
-    s_window = nullptr;
     if (App::IsRunning())
         App::Get().OnDraw.Remove(this, &AppWindow::Draw);
     _canvas.reset(); // before its context
@@ -114,7 +110,7 @@ void AppWindow::Handle(const SDL_Event& event)
         break;
     case SDL_APP_DIDENTERFOREGROUND:
         app.SetPaused(false);
-        _isStale = true;
+        _isUncovered = true;
         break;
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
@@ -131,7 +127,7 @@ void AppWindow::Handle(const SDL_Event& event)
             app.SetPaused(false);
             [[fallthrough]];
         case SDL_WINDOWEVENT_EXPOSED:
-            _isStale = true;
+            _isUncovered = true;
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -147,19 +143,17 @@ void AppWindow::Draw()
 {
     if (!_hasDisplay)
         return; // nobody looks
-    if (_view.Paint(*_canvas))
-        _isStale = true;
-    if (!std::exchange(_isStale, false))
+    const bool isNew = _view.Paint(*_canvas);
+    if (!isNew && !std::exchange(_isUncovered, false))
         return;
+    _isUncovered = false;
     _canvas->Draw();
     SDL_GL_SwapWindow(_window);
 }
 
 std::vector<uint8_t> AppWindow::Capture()
 {
-    // The window has yet to show it.
-    if (_view.Paint(*_canvas))
-        _isStale = true;
+    _view.Paint(*_canvas);
     return _canvas->Capture();
 }
 

@@ -14,6 +14,15 @@
 
 static constexpr int kDepthsOfLayer = 100;
 
+static bool IsNone(const Ref<PopupTarget>& target, const char* where)
+{
+    if (!target)
+        LogWriter::WriteErrorAll(std::string("[PopupManager] parent is null in ") + where);
+    return !target;
+}
+
+static bool IsOf(PopupType type, PopupType asked) { return asked == PopupType::None || type == asked; }
+
 static void MoveBelow(SceneObject& object, SceneObject& parent)
 {
     object.SetParent(&parent);
@@ -359,4 +368,134 @@ void PopupManager::CloseAllPopupsExceptFor(PopupType popupType, bool includeLoad
 {
     CloseAll(
         [&](const auto&, PopupType type) { return type != popupType; }, includeLoadingInProgress, includeNotClosable);
+}
+
+// --- questions
+
+int PopupManager::Count(const Which& which, bool includeLoadingInProgress) const
+{
+    int count = int(Find(which).size());
+    for (const auto& loading : _backgroundCreator)
+        count += includeLoadingInProgress && which(loading->popupTarget, loading->popupType);
+    return count;
+}
+
+std::vector<IPopup*> PopupManager::Find(const Which& which) const
+{
+    std::vector<IPopup*> found;
+    for (const Ref<IPopup>& popup : _openedPopupList) {
+        if (which(popup->popupTarget, popup->popupType()))
+            found.push_back(popup.Get());
+    }
+    return found;
+}
+
+bool PopupManager::IsOpenedPopup(const Ref<IPopup>& popup) const
+{
+    return std::find(_openedPopupList.begin(), _openedPopupList.end(), popup) != _openedPopupList.end();
+}
+
+bool PopupManager::IsOpenedPopup(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return IsOpenedPopupTarget(_popupDefaultTarget, popupType, includeLoadingInProgress);
+}
+
+bool PopupManager::IsOpenedPopupTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const
+{
+    return !IsNone(target, "IsOpenedPopupTarget with popupType")
+        && GetOpenedCountTarget(target, popupType, includeLoadingInProgress) > 0;
+}
+
+bool PopupManager::IsOpenedPopupAllTargets(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return GetOpenedCountAllTargets(popupType, includeLoadingInProgress) > 0;
+}
+
+int PopupManager::GetOpenedCount(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return GetOpenedCountTarget(_popupDefaultTarget, popupType, includeLoadingInProgress);
+}
+
+int PopupManager::GetOpenedCountTarget(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const
+{
+    if (IsNone(target, "GetOpenedCountTarget"))
+        return 0;
+    return Count([&](const auto& on, PopupType type) { return on == target && IsOf(type, popupType); },
+        includeLoadingInProgress);
+}
+
+int PopupManager::GetOpenedCountAllTargets(PopupType popupType, bool includeLoadingInProgress) const
+{
+    return Count([&](const auto&, PopupType type) { return IsOf(type, popupType); }, includeLoadingInProgress);
+}
+
+IPopup* PopupManager::GetTopPopup(bool includeNotClosable) const
+{
+    return GetTopPopupTarget(_popupDefaultTarget, includeNotClosable);
+}
+
+IPopup* PopupManager::GetTopPopupTarget(const Ref<PopupTarget>& target, bool includeNotClosable) const
+{
+    if (IsNone(target, "GetTopPopup"))
+        return nullptr;
+    IPopup* top = nullptr;
+    for (IPopup* popup : Find([&](const auto&on, PopupType) { return on == target; })) {
+        if ((popup->IsClosable() || includeNotClosable) && (!top || popup->popupDepth() > top->popupDepth()))
+            top = popup;
+    }
+    return top;
+}
+
+static IPopup* FirstOf(const std::vector<IPopup*>& popups) { return popups.empty() ? nullptr : popups.front(); }
+
+IPopup* PopupManager::GetOpenedFirstPopup(PopupType type) const
+{
+    return GetOpenedFirstPopupTarget(_popupDefaultTarget, type);
+}
+
+IPopup* PopupManager::GetOpenedFirstPopupTarget(const Ref<PopupTarget>& target, PopupType type) const
+{
+    return IsNone(target, "GetOpenedPopup") ? nullptr : FirstOf(GetOpenedPopupsTarget(target, type));
+}
+
+IPopup* PopupManager::GetOpenedFirstPopupAllTargets(PopupType type) const
+{
+    return FirstOf(GetOpenedPopupsAllTargets(type));
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopups(PopupType type) const
+{
+    return GetOpenedPopupsTarget(_popupDefaultTarget, type);
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopupsTarget(const Ref<PopupTarget>& target, PopupType type) const
+{
+    if (IsNone(target, "GetOpenedPopupsTarget"))
+        return {};
+    return Find([&](const auto& on, PopupType popupType) { return on == target && popupType == type; });
+}
+
+std::vector<IPopup*> PopupManager::GetOpenedPopupsAllTargets(PopupType type) const
+{
+    return Find([&](const auto&, PopupType popupType) { return popupType == type; });
+}
+
+bool PopupManager::IsContainedInPopup(const IPopup& popup, Vector2 screenPosition) const
+{
+    return popup.IsContainedInPopupArea(screenPosition);
+}
+
+bool PopupManager::IsContainedInPopupsTarget(const Ref<PopupTarget>& target, Vector2 screenPosition) const
+{
+    return std::any_of(_openedPopupList.begin(), _openedPopupList.end(), [&](const Ref<IPopup>& popup) {
+        return popup->popupTarget == target && popup->IsContainedInPopupArea(screenPosition);
+    });
+}
+
+bool PopupManager::IsContainedInAllPopupsAllTargets(Vector2 screenPosition) const
+{
+    return std::any_of(_openedPopupList.begin(), _openedPopupList.end(),
+        [&](const Ref<IPopup>& popup) { return popup->IsContainedInPopupArea(screenPosition); });
 }
