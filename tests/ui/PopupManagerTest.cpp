@@ -37,6 +37,16 @@ TEST_F(PopupTest, EventsFrameTheHooks)
     EXPECT_THAT(events, ElementsAre("open MsgOk", "result"));
 }
 
+TEST(PopupTypeTest, NamesAndValues)
+{
+    EXPECT_EQ(PopupType_CONVERTER::toType("msgok", true), PopupType::MsgOk);
+    EXPECT_EQ(PopupType_CONVERTER::toType("msgok", false), PopupType::Max);
+    EXPECT_EQ(PopupType_CONVERTER::toType(PopupType(51)), "Max");
+    EXPECT_EQ(PopupLayer_CONVERTER::toType("Notice", false), PopupLayer::Notice);
+    EXPECT_EQ(PopupLayer_CONVERTER::toType("Floor", true), PopupLayer::Top);
+    EXPECT_EQ(PopupLayer_CONVERTER::toType(PopupLayer(5)), "Top");
+}
+
 TEST_F(PopupTest, EachLayerStandsAboveTheLowerOnes)
 {
     const auto depths = [](const Ref<IPopup>& popup) {

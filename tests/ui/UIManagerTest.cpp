@@ -1,4 +1,5 @@
 #include "base/ApplicationManager.h"
+#include "engine/view/Camera.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Tweens.h"
 #include "tests/ui/PopupTest.h"
@@ -152,6 +153,7 @@ TEST_F(PopupTest, ScreensAreToldApart)
         bool IsTablet, IsHD;
     };
     ScreenManager& screen = *ScreenManager::Instance();
+    const Camera& space = *app.FindObject("/holdemgame/game/gameSpaceCamera")->GetComponent<Camera>();
     Vector2 seen;
     screen.AddScreenResizeEventObserver([&](Vector2 size) { seen = size; });
     EXPECT_EQ(seen.X, 1280); // told at once
@@ -161,6 +163,7 @@ TEST_F(PopupTest, ScreensAreToldApart)
         ScreenInfo::SetDotsPerInch(one.DotsPerInch);
         Step(0.1f);
         EXPECT_EQ(seen.Y, one.Height);
+        EXPECT_FLOAT_EQ(space.HalfHeight() * space.Aspect(), 1136.0f / 640); // the space is as wide on all of them
         EXPECT_EQ(screen.IsTablet(), one.IsTablet) << one.Width << " x " << one.Height;
         EXPECT_EQ(screen.IsHD(), one.IsHD) << one.Width << " x " << one.Height << " at " << one.DotsPerInch;
     }
