@@ -4,6 +4,7 @@
 
 #include "base/ApplicationManager.h"
 #include "base/Types.h"
+#include "client/BugReporter.h"
 #include "client/Types.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
@@ -18,6 +19,8 @@
 #include "engine/view/UIRoot.h"
 #include "ui/Types.h"
 #include "ui/widget/Types.h"
+#include "ui/widget/UILabelVariantFont.h"
+#include "ui/widget/UIPopupListVariantFont.h"
 
 namespace fs = std::filesystem;
 
@@ -69,7 +72,15 @@ Stage::Stage(
 void Stage::Play()
 {
     Running.LoadScene("start");
-    App::PostToMain([] { ApplicationManager::Instance()->Run(); }); // the scene is there by then
+    // The scene is there by then.
+    App::PostToMain([] {
+        ApplicationManager* const manager = ApplicationManager::Instance();
+        manager->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
+        UILabelVariantFont::onCheckVariantCallback = UIPopupListVariantFont::onCheckVariantCallback = [] {
+            return ApplicationManager::Instance()->IsSupportedSystemFont();
+        };
+        manager->Run();
+    });
 }
 
 std::vector<std::string> Stage::Screens() const { return _screens; }

@@ -18,6 +18,11 @@ poker --picture [NAME]   saves its picture, or that of every scene and pop-up, i
   --content FOLDER       readable object files that come before the packed ones
 )";
 
+#if __has_feature(address_sanitizer)
+// Graphics drivers are unloaded at the end, and what they still hold would count as leaked from an unknown module.
+extern "C" int dlclose(void*) { return 0; }
+#endif
+
 namespace {
 struct Size {
     int Width, Height;

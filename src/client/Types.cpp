@@ -1,6 +1,11 @@
 #include "client/Types.h"
 
+#include "client/BugReportPopup.h"
+#include "client/BugReporter.h"
 #include "client/ButtonLockerByLevel.h"
+#include "client/DebugConsolePopup.h"
+#include "client/DebugControlHandler.h"
+#include "client/DebugLoginPopup.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/core/ComponentType.h"
@@ -10,4 +15,10 @@ void RegisterClient(Types& types)
     types.Add<MyUserData>();
     types.Add<UserPhotoLoader>();
     types.Add<ButtonLockerByLevel>();
+
+    types.Add<BugReporter>();
+    types.Add<BugReportPopup>();
+    types.Add<DebugConsolePopup>();
+    types.Add<DebugControlHandler>();
+    types.Add<DebugLoginPopup>();
 }

@@ -85,7 +85,9 @@ void UserData::Release() { _userDB.Release(); }
 
 void UserData::CopyWithoutKeys(const std::string& path)
 {
-    _userDB.CopyTo(path, { "update last_user_login set acc_key=''", "update deleted_user_login set acc_key=''" });
+    _userDB.CopyTo(path,
+        { "update last_user_login set acc_key=''", "update deleted_user_login set acc_key=''",
+            "update user_device set value='' where code='PushDeviceToken'" });
 }
 
 void UserData::DeleteUserData()

@@ -140,7 +140,7 @@ struct UserProfile {
 
     int16_t Result = 0;
     uint64_t UserUniqueID = 0;
-    Opt<UserData> User;
+    Opt<Struct::UserData> User;
     Text BestHand; // "Ah Kh Qh Jh Th"
     uint64_t MaxWonMoney = 0;
     uint32_t WinCnt = 0;

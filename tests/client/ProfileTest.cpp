@@ -1,11 +1,7 @@
-#include <filesystem>
-
 #include "client/ButtonLockerByLevel.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoCache.h"
 #include "client/UserPhotoLoader.h"
-#include "data/GameScript.h"
-#include "data/GlobalDataTableScript.h"
 #include "engine/files/Files.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
@@ -13,6 +9,7 @@
 #include "protocol/ProfileMessages.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
+#include "tests/client/Settings.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -25,25 +22,15 @@ protected:
     ProfileTest()
     {
         GameScript::Create();
-        _settings.Create(setup.Folders.Data + "/settings.db");
-        _settings.NonQuery("create table game_globaldatatable(code text, value text)");
-        Set("USER_PHOTO_ROOT_URL", server.Address("/photo/"));
-        Set("USER_PHOTO_MAX_WIDTH", "256");
-        Set("USER_PHOTO_CACHE_MINUTE", "60");
-        Set("USER_PHOTO_CACHE_FILE", "my_photo.png");
+        settings.Set("USER_PHOTO_ROOT_URL", server.Address("/photo/"));
+        settings.Set("USER_PHOTO_MAX_WIDTH", "256");
+        settings.Set("USER_PHOTO_CACHE_MINUTE", "60");
+        settings.Set("USER_PHOTO_CACHE_FILE", "my_photo.png");
         setup.Clock.Set(UtcDateTime(2024, 3, 1, 14, 5));
         me = MyUserData::Instance();
         me->onUpdateUserData.Add([this] { events.push_back("data"); });
         me->onUpdateAvatar.Add([this] { events.push_back("avatar"); });
         me->onUpdatePlayStats.Add([this] { events.push_back("stats"); });
-    }
-
-    void Set(const std::string& code, std::optional<std::string> value)
-    {
-        _settings.NonQuery("delete from game_globaldatatable where code=?", code);
-        if (value)
-            _settings.NonQuery("insert into game_globaldatatable values(?,?)", code, *value);
-        GameScript::globalData = std::make_unique<GlobalDataTableScript>(&_settings);
     }
 
     static std::string Png(int width, int height) { return Texture::Create(width, height)->EncodePng(); }
@@ -72,9 +59,7 @@ protected:
     WebServer server;
     MyUserData* me = nullptr;
     std::vector<std::string> events;
-
-private:
-    kuvbase::GameDB _settings;
+    Settings settings { setup.Folders.Data };
 };
 
 TEST_F(ProfileTest, ALoginReplacesThePlayer)
@@ -159,7 +144,7 @@ TEST_F(ProfileTest, PicturesLargerThanAnyPhotoAreRefused)
         Step(1);
         EXPECT_FALSE(me->photo()) << address;
     }
-    Set("USER_PHOTO_MAX_WIDTH", {}); // no limit set
+    settings.Set("USER_PHOTO_MAX_WIDTH", {}); // no limit set
     server.Answer("/photo/fits.png", { .Body = Png(600, 10) });
     Login(1, AvatarType::Custom, "fits.png");
     Step(0.5f);

@@ -138,6 +138,7 @@ TEST_F(UserDataTest, CopiesForReportsHoldNoKeys)
     UserData::lastLogin->SetLastLogin("Guest", "7", "secret-key");
     UserData::lastLogin->DeleteData("Guest");
     UserData::lastLogin->SetLastLogin("Pelnar", "8", "secret-key");
+    UserData::device->SetValue("PushDeviceToken", "secret-token");
     const std::string copy = Folder + "/_user.db";
     UserData::CopyWithoutKeys(copy);
     const Bytes bytes = Files::ReadAll(copy);

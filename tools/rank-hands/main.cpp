@@ -2,6 +2,7 @@
 // writes content/tables/game_pocketranktable.csv. Takes some minutes.
 //
 //   rank-hands content/tables/game_pocketranktable.csv
+#include <algorithm>
 #include <array>
 #include <atomic>
 #include <cstdio>

@@ -23,18 +23,23 @@ static void ScrollStep(benchmark::State& state)
     list.gap = 8;
     list.oppositeDir = true;
     const auto heightOf = [](int item) { return 40 + item * 37 % 60; };
-    list.onAdded.Add(
-        [&](SceneObject& slot, int item) { slot.GetOrAddComponent<Widget>().SetSize(400, heightOf(item)); });
+    int filled = 0;
+    list.onAdded.Add([&](SceneObject& slot, int item) {
+        ++filled;
+        slot.GetOrAddComponent<Widget>().SetSize(400, heightOf(item));
+    });
     app.StepFrame();
     app.StepFrame();
 
     ScrollArea& area = *view.GetComponent<ScrollArea>();
-    // To and fro near the end, where a list that looks at all its rows would be slowest.
+    // Far down, where a list that looks at what lies before would be slowest; then to and fro.
     const float way = 30.0f * float(state.range(0));
     for (float gone = 0; gone < way; gone += 400)
         area.MoveBy({ 0, 400 });
+    filled = 0;
     int step = 0;
     for (auto _ : state)
         area.MoveBy({ 0, ++step / 100 % 2 ? 25.0f : -25.0f });
+    state.counters["rows filled a step"] = double(filled) / double(state.iterations());
 }
 BENCHMARK(ScrollStep)->Arg(100)->Arg(10'000);

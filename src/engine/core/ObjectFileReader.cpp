@@ -209,6 +209,10 @@ private:
                 ReadObject(inner, object);
             } else if (name == "set") {
                 _sets.push_back({ inner, object });
+            } else if (name == "in") {
+                // A part of what was taken in gets more components or children.
+                _holder = object;
+                ReadInside(inner, Resolve(inner.attribute("path").value()).first);
             } else if (name == "sample") {
                 if (App::Get().Assets.WithSamples)
                     ReadInside(inner, object);

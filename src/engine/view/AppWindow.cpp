@@ -9,6 +9,8 @@
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
 
+AppWindow* AppWindow::s_window = nullptr;
+
 // Swapping does not wait on every system, so the loop keeps its own time.
 static constexpr std::chrono::duration<double> kFrameTime(1.0 / 60);
 
@@ -52,10 +54,12 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
     else
         ScreenInfo::SetSize(width, height);
     App::Get().OnDraw.Add(this, &AppWindow::Draw);
+    s_window = this;
 }
 
 AppWindow::~AppWindow()
 {
+    s_window = nullptr;
     if (App::IsRunning())
         App::Get().OnDraw.Remove(this, &AppWindow::Draw);
     _canvas.reset(); // before its context
@@ -110,7 +114,7 @@ void AppWindow::Handle(const SDL_Event& event)
         break;
     case SDL_APP_DIDENTERFOREGROUND:
         app.SetPaused(false);
-        _isUncovered = true;
+        _isStale = true;
         break;
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
@@ -127,7 +131,7 @@ void AppWindow::Handle(const SDL_Event& event)
             app.SetPaused(false);
             [[fallthrough]];
         case SDL_WINDOWEVENT_EXPOSED:
-            _isUncovered = true;
+            _isStale = true;
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -143,17 +147,19 @@ void AppWindow::Draw()
 {
     if (!_hasDisplay)
         return; // nobody looks
-    const bool isNew = _view.Paint(*_canvas);
-    if (!isNew && !std::exchange(_isUncovered, false))
+    if (_view.Paint(*_canvas))
+        _isStale = true;
+    if (!std::exchange(_isStale, false))
         return;
-    _isUncovered = false;
     _canvas->Draw();
     SDL_GL_SwapWindow(_window);
 }
 
 std::vector<uint8_t> AppWindow::Capture()
 {
-    _view.Paint(*_canvas);
+    // The window has yet to show it.
+    if (_view.Paint(*_canvas))
+        _isStale = true;
     return _canvas->Capture();
 }
 

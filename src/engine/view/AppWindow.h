@@ -16,6 +16,8 @@ public:
     AppWindow(View& view, const std::string& title, int width, int height);
     ~AppWindow();
     AppWindow(const AppWindow&) = delete;
+    // The running app's; none where nothing is drawn.
+    static AppWindow* Find() { return s_window; }
 
     bool HasDisplay() const { return _hasDisplay; }
     // Everything that comes from the window system, for whoever wants it.
@@ -37,10 +39,12 @@ private:
     void Handle(const SDL_Event& event);
     void TakeSize();
 
+    static AppWindow* s_window;
+
     View& _view;
     std::unique_ptr<Canvas> _canvas = std::make_unique<Canvas>();
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     bool _hasDisplay = true;
-    bool _isUncovered = true; // what the window shows may be lost
+    bool _isStale = true; // the window shows an older picture, or has lost it
 };

@@ -125,8 +125,8 @@ Canvas::~Canvas()
 {
     if (!_ready)
         return;
-    for (const GLuint program : _programs)
-        glDeleteProgram(program);
+    for (const Program& program : _programs)
+        glDeleteProgram(program.Id);
     const GLuint buffers[] = { _vertexBuffer, _indexBuffer };
     glDeleteBuffers(2, buffers);
     const GLuint textures[] = { _white, _targetTexture };
@@ -175,8 +175,10 @@ void Canvas::SetUp()
     const std::lock_guard lock(s_forgottenLock);
     if (!std::exchange(_ready, true)) {
         s_forgotten.clear(); // of a context that is gone
-        for (size_t i = 0; i < std::size(_programs); ++i)
-            _programs[i] = Link(kFragmentShaders[i]);
+        for (size_t i = 0; i < std::size(_programs); ++i) {
+            const GLuint id = Link(kFragmentShaders[i]);
+            _programs[i] = { id, glGetUniformLocation(id, "screen"), glGetUniformLocation(id, "values") };
+        }
         std::vector<uint16_t> indices;
         for (size_t quad = 0; quad < kQuadsPerCall; ++quad) {
             for (const int corner : { 0, 1, 2, 0, 2, 3 })
@@ -249,11 +251,11 @@ void Canvas::DrawQuads()
         if (clip.IsEmpty())
             continue;
         glScissor(clip.Left, clip.Bottom, clip.Right - clip.Left, clip.Top - clip.Bottom);
-        const GLuint program = _programs[size_t(call.State.Kind)];
-        glUseProgram(program);
-        glUniform2f(glGetUniformLocation(program, "screen"), float(_frame.Width), float(_frame.Height));
+        const Program& program = _programs[size_t(call.State.Kind)];
         const Vector4& v = call.State.Values;
-        glUniform4f(glGetUniformLocation(program, "values"), v.X, v.Y, v.Z, v.W);
+        glUseProgram(program.Id);
+        glUniform2f(program.Screen, float(_frame.Width), float(_frame.Height));
+        glUniform4f(program.Values, v.X, v.Y, v.Z, v.W);
         Bind(1, call.State.Photo);
         Bind(0, call.State.Picture);
         for (size_t quad = call.FirstQuad; quad < call.EndQuad; quad += kQuadsPerCall) {

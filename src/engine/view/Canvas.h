@@ -76,6 +76,10 @@ private:
 
     Frame _frame, _last;
     bool _ready = false;
-    uint32_t _programs[4] = {}, _vertexBuffer = 0, _indexBuffer = 0, _white = 0, _target = 0, _targetTexture = 0;
+    struct Program {
+        uint32_t Id;
+        int Screen, Values; // places of its parameters
+    } _programs[4] = {};
+    uint32_t _vertexBuffer = 0, _indexBuffer = 0, _white = 0, _target = 0, _targetTexture = 0;
     int _targetWidth = 0, _targetHeight = 0;
 };

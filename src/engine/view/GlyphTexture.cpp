@@ -80,19 +80,20 @@ const GlyphTexture::Slot& GlyphTexture::Find(
 
     const FontFace::Image image = face.Draw(glyph, pixels, quarters, outline);
     Slot slot;
-    if (image.Width > 0 && image.Height > 0 && image.Width < _side && image.Height < _side) {
-        const Vector2 place = Place(image.Width, image.Height);
+    if (image.Width > 0 && image.Height > 0 && image.Width + 4 < _side && image.Height + 8 < _side) {
+        // A clear pixel all round keeps the edges of turned and stretched letters smooth.
+        const int width = image.Width + 2, height = image.Height + 2;
+        const Vector2 place = Place(width, height);
         const int left = int(place.X), top = int(place.Y);
-        const auto texture = _texture->WriteRows(top, top + image.Height);
+        const auto texture = _texture->WriteRows(top, top + height);
         for (int y = 0; y < image.Height; ++y) {
-            for (int x = 0; x < image.Width; ++x) {
-                texture[size_t((top + y) * _side + left + x)] = { 255, 255, 255,
-                    image.Coverage[size_t(y * image.Width + x)] };
-            }
+            Pixel* row = &texture[size_t((top + 1 + y) * _side + left + 1)];
+            for (int x = 0; x < image.Width; ++x)
+                row[x] = { 255, 255, 255, image.Coverage[size_t(y * image.Width + x)] };
         }
         const float part = 1 / float(_side);
-        slot = { float(image.Left), float(image.Top), float(image.Width), float(image.Height), place.X * part,
-            place.Y * part, (place.X + float(image.Width)) * part, (place.Y + float(image.Height)) * part };
+        slot = { float(image.Left - 1), float(image.Top + 1), float(width), float(height), place.X * part,
+            place.Y * part, (place.X + float(width)) * part, (place.Y + float(height)) * part };
     }
     return _slots.emplace(key, slot).first->second;
 }

@@ -1,18 +1,12 @@
 #pragma once
 #include <deque>
-#include <functional>
 #include <map>
-#include <memory>
 #include <vector>
 
 #include "base/SingletonComponent.h"
 #include "engine/core/AnyValue.h"
-#include "engine/core/Maths.h"
 #include "engine/core/ObjectTemplate.h"
-#include "ui/popup/PopupType.h"
-
-class IPopup;
-class PopupTarget;
+#include "ui/popup/OpenedPopups.h"
 
 // Opens, closes and finds pop-ups. Most screens ask UIManager, which knows the targets:
 //
@@ -20,15 +14,13 @@ class PopupTarget;
 //
 // An opening ends with one call of onResult: the pop-up after its OnOpen, or none. Events come in this order: OnOpen,
 // onReadyToOpen, onResult, onOpened; onReadyToClose, OnClose, onClosed. Closed pop-ups wait for their next opening.
-// The type None stands for every type, except where a single pop-up is looked up.
-class PopupManager : public SingletonComponent<PopupManager> {
+class PopupManager : public SingletonComponent<PopupManager>, public OpenedPopups {
 public:
     using Result = Delegate<IPopup*>;
 
     // The object with the tweens that every new pop-up gets, or none; the screen behind each pop-up.
     void Init(const Ref<PopupTarget>& defaultTarget, SceneObject* effects, const Asset<ObjectTemplate>& background);
     bool Inited() const { return _inited; }
-    const Ref<PopupTarget>& popupDefaultTarget() const { return _popupDefaultTarget; }
     // How many of a type may be open on one target, 1 unless set; one more closes the earliest.
     void SetMaxPopupOneTarget(PopupType popupType, int maxPopupCount) { _maxPopupOneTarget[popupType] = maxPopupCount; }
     int GetMaxCountOneTarget(PopupType popupType) const;
@@ -53,29 +45,6 @@ public:
         PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
     void CloseAllPopupsExceptFor(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
 
-    // --- questions: of the default target, of a given one, of all
-    bool IsOpenedPopup(const Ref<IPopup>& popup) const;
-    bool IsOpenedPopup(PopupType popupType, bool includeLoadingInProgress) const;
-    bool IsOpenedPopupTarget(const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const;
-    bool IsOpenedPopupAllTargets(PopupType popupType, bool includeLoadingInProgress) const;
-    int GetOpenedCount(PopupType popupType, bool includeLoadingInProgress) const;
-    int GetOpenedCountTarget(const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress) const;
-    int GetOpenedCountAllTargets(PopupType popupType, bool includeLoadingInProgress) const;
-    // The one that is drawn above the others.
-    IPopup* GetTopPopup(bool includeNotClosable) const;
-    IPopup* GetTopPopupTarget(const Ref<PopupTarget>& target, bool includeNotClosable) const;
-    // The earliest opened.
-    IPopup* GetOpenedFirstPopup(PopupType type) const;
-    IPopup* GetOpenedFirstPopupTarget(const Ref<PopupTarget>& target, PopupType type) const;
-    IPopup* GetOpenedFirstPopupAllTargets(PopupType type) const;
-    // In the order of opening.
-    std::vector<IPopup*> GetOpenedPopups(PopupType type) const;
-    std::vector<IPopup*> GetOpenedPopupsTarget(const Ref<PopupTarget>& target, PopupType type) const;
-    std::vector<IPopup*> GetOpenedPopupsAllTargets(PopupType type) const;
-    bool IsContainedInPopup(const IPopup& popup, Vector2 screenPosition) const;
-    bool IsContainedInPopupsTarget(const Ref<PopupTarget>& target, Vector2 screenPosition) const;
-    bool IsContainedInAllPopupsAllTargets(Vector2 screenPosition) const;
-
     // --- called by targets and pop-ups themselves
     void AttachPopupTarget(const Ref<PopupTarget>& target);
     void DetachPopupTarget(const Ref<PopupTarget>& target);
@@ -83,17 +52,10 @@ public:
     void OnDestroyPopup(const Ref<IPopup>& popup);
 
 private:
-    // A pop-up whose object file still loads.
-    struct BackgroundCreatingData {
-        Ref<PopupTarget> popupTarget;
-        PopupType popupType;
-        bool cancelled = false;
-    };
     struct Job {
         Ref<IPopup> Popup;
         RoutineHandle Routine;
     };
-    using Which = std::function<bool(const Ref<PopupTarget>&, PopupType)>;
 
     Routine OpenPopupConcretely(
         Ref<PopupTarget> target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult);
@@ -107,18 +69,13 @@ private:
     Routine BeginCloseHandler(Ref<IPopup> popup);
     void OptimizeReservedPopup(PopupType popupType);
     void CloseAll(const Which& which, bool includeLoadingInProgress, bool includeNotClosable);
-    int Count(const Which& which, bool includeLoadingInProgress) const;
-    std::vector<IPopup*> Find(const Which& which) const;
 
-    Ref<PopupTarget> _popupDefaultTarget;
     Asset<ObjectTemplate> _popupBackground;
     Ref<SceneObject> _popupEffects;
     std::map<PopupType, std::deque<Ref<IPopup>>> _reservedPopupList; // the oldest first
     std::vector<Ref<IPopup>> _closingPopupList;
-    std::vector<Ref<IPopup>> _openedPopupList; // in the order of opening
     std::map<PopupType, int> _maxPopupOneTarget;
     std::vector<Ref<PopupTarget>> _popupTargets;
     std::vector<Job> _jobs; // opening and closing effects that run
-    std::vector<std::shared_ptr<BackgroundCreatingData>> _backgroundCreator;
     bool _inited = false;
 };

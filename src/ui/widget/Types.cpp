@@ -15,6 +15,7 @@
 #include "ui/widget/UISpriteAnimation.h"
 #include "ui/widget/UISpriteAnimationEx.h"
 #include "ui/widget/UIWrapContentEx.h"
+#include "ui/widget/WWWBannerHtmlImageLink.h"
 
 void RegisterWidgets(Types& types)
 {
@@ -31,6 +32,7 @@ void RegisterWidgets(Types& types)
     types.Add<TabViewVer2>();
 
     types.Add<DownloadTexture>();
+    types.Add<WWWBannerHtmlImageLink>();
     types.Add<DownAnimationButton>();
     types.Add<ObjectActivator>();
     types.Add<UILabelVariantFont>();

@@ -97,6 +97,7 @@ TEST_F(ObjectFileTest, FaultsNameFileAndLine)
         { "<object><Lamp cord=\"a/b\"/></object>", "test.xml:1: \"a/b\" leads nowhere" },
         { "<object><Lamp size=\"big\"/></object>", "test.xml:1: \"big\" is no number" },
         { "<object><Lamp onClick=\".:Lamp.Burn\"/></object>", "test.xml:1: Lamp has no operation Burn" },
+        { "<object>\n<in path='nowhere'/></object>", "test.xml:2: " },
         { "<object><Lamp", "test.xml:1: " },
     };
     for (const auto& [file, fault] : cases) {
@@ -123,6 +124,7 @@ TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
                 <set field="Lamp.size" to="9"/>
                 <set field="in:Lamp.mood" to="Bright"/>
                 <set field="in:Lamp.enabled" to="false"/>
+                <in path="in"><object name="more"><Lamp other="../.."/></object></in>
             </object>
         </object>)xml");
     for (const char* name : { "left", "right" }) {
@@ -134,6 +136,8 @@ TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
     EXPECT_EQ(root.Find<Lamp>("right")->size, 9);
     EXPECT_EQ(root.Find<Lamp>("right/in")->mood, Mood::Bright);
     EXPECT_FALSE(root.Find<Lamp>("right/in")->IsEnabled());
+    EXPECT_EQ(root.Find<Lamp>("right/in/more")->other.Get(), root.Find<Lamp>("right"));
+    EXPECT_FALSE(root.Find("left/in/more"));
 }
 
 TEST_F(ObjectFileTest, ScenesAreBuiltAtTheHeadOfTheNextFrame)

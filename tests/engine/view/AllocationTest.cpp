@@ -3,6 +3,8 @@
 
 #include "DrawTest.h"
 
+#if !__has_feature(address_sanitizer) // which counts for itself
+
 // Frames are made again and again: once warm, they take no memory.
 static int s_allocations = 0;
 
@@ -38,3 +40,5 @@ TEST_F(AllocationTest, AFrameWithAChangeTakesNoMemory)
         frame(i);
     EXPECT_EQ(s_allocations, before);
 }
+
+#endif

@@ -171,6 +171,16 @@ TEST_F(SpriteTest, BordersKeepTheirSize)
     EXPECT_EQ(At(90, -45), "ffffff");
 }
 
+TEST_F(SpriteTest, NeighboursOfOneAtlasAreDrawnTogether)
+{
+    Make(R"(sprite="all" width="200" height="100")");
+    Make(R"(sprite="plain" width="50" height="50" depth="3" colour="#808080")");
+    Canvas canvas;
+    view.Paint(canvas);
+    EXPECT_EQ(canvas.QuadCount(), 10u);
+    EXPECT_EQ(canvas.DrawCount(), 1u);
+}
+
 TEST_F(SpriteTest, AmountCutsStraightOrRound)
 {
     Sprite& sprite = Make(R"(sprite="plain" width="100" height="100" fill="FromLeft" amount="0.25")");
@@ -252,4 +262,41 @@ TEST(TextureTest, ResizingKeepsClearPixelsFromLendingTheirColour)
     EXPECT_EQ(wide->Pixels()[1].R, 200);
     EXPECT_EQ(wide->Pixels()[1].A, 191);
     EXPECT_EQ(wide->Pixels()[3].A, 0);
+}
+
+class LetterTest : public PixelTest {
+protected:
+    // Of the size's own letters, at the top of the screen.
+    std::vector<uint8_t> Show(Label& label, float size)
+    {
+        label.SetFontSize(size);
+        Draw();
+        Draw(); // letters of a new size come a frame later
+        return picture;
+    }
+};
+
+TEST_F(LetterTest, AFullGlyphTextureBeginsAnewWithoutRubble)
+{
+    Label& label = MakeLabel(R"(width="1100" height="600" size="60" wraps="true")",
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZ abcdefghijklmnopqrstuvwxyz 0123456789 ÄÖÜäöüß");
+    const std::vector<uint8_t> first = Show(label, 60);
+    for (float size = 40; size < 100; size += 3) {
+        const std::vector<uint8_t> big = Show(label, size);
+        EXPECT_NE(big, first);
+    }
+    EXPECT_TRUE(Show(label, 60) == first);
+}
+
+TEST_F(LetterTest, LettersAreMadeAnewOnceTheirSizeRests)
+{
+    Label& label = MakeLabel(R"(width="500" height="60" size="30")", "Sharp");
+    Canvas canvas;
+    view.Paint(canvas);
+    EXPECT_FALSE(view.Paint(canvas));
+    label.Object().SetLocalScale({ 1.5f, 1.5f, 1 });
+    EXPECT_TRUE(view.Paint(canvas)); // stretched
+    EXPECT_TRUE(view.Paint(canvas)); // sharp
+    EXPECT_FALSE(view.Paint(canvas));
+    EXPECT_FALSE(view.Paint(canvas));
 }

@@ -3,6 +3,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Picture.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/TouchBox.h"
 #include "engine/view/Tweens.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
@@ -11,6 +12,7 @@
 #include "ui/widget/TabViewVer2.h"
 #include "ui/widget/UILabelVariantFont.h"
 #include "ui/widget/UIRectLayout.h"
+#include "ui/widget/WWWBannerHtmlImageLink.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -241,6 +243,37 @@ TEST_F(WidgetsTest, APictureFromTheWeb)
     load(server.Address("/text"));
     EXPECT_TRUE(download.IsSucceeded());
     EXPECT_EQ(finished, 4);
+}
+
+TEST_F(WidgetsTest, ABannerShowsWhatItsPageNames)
+{
+    WebServer server;
+    server.Answer("/picture.png", { .Body = Texture::Create(30, 10)->EncodePng() });
+    server.Answer("/info", { .Body = server.Address("/picture.png") + " \r\nshop:chips\r\nmore" });
+    SceneObject& object = Make(R"(<object><Picture width="5" height="5" texture="base/texture/ui/photo_mask"/>
+        <WWWBannerHtmlImageLink TargetTexture="." Dimension="200 100" Pivot="TopLeft" BannerInfoPageUrl=")"
+        + server.Address("/info") + R"("/></object>)");
+    auto& banner = *object.GetComponent<WWWBannerHtmlImageLink>();
+    const Picture& picture = *object.GetComponent<Picture>();
+    EXPECT_FALSE(picture.GetTexture());
+    Step(0.5f);
+    EXPECT_EQ(banner.UserData(), "shop:chips");
+    EXPECT_EQ(picture.GetTexture()->Width(), 30);
+    EXPECT_EQ(picture.Width(), 200);
+    EXPECT_EQ(picture.GetPivot(), Pivot::TopLeft);
+    EXPECT_TRUE(object.GetComponent<TouchBox>());
+    EXPECT_EQ(server.Questions()[0].Query, "market=google");
+
+    log.Take();
+    server.Answer("/info", { .Body = "one line" });
+    banner.StartRoutine(banner.DownloadAndApply());
+    Step(0.5f);
+    EXPECT_THAT(log.Take(), ElementsAre("[Warning] [Ad] Invalid WWWBanner Info"));
+    server.Answer("/info", { .Body = server.Address("/missing.png") + "\nshop:gifts" });
+    banner.StartRoutine(banner.DownloadAndApply());
+    Step(0.5f);
+    EXPECT_EQ(banner.UserData(), "shop:gifts"); // the old picture stays
+    EXPECT_EQ(picture.GetTexture()->Width(), 30);
 }
 
 // --- small ones

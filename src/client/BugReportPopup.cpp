@@ -1,0 +1,41 @@
+#include "client/BugReportPopup.h"
+
+#include "client/BugReporter.h"
+#include "data/GameScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "ui/UIManager.h"
+
+void BugReportPopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnYes", &BugReportPopup::OnYes);
+    info.Handler("OnNo", &BugReportPopup::OnNo);
+}
+
+void BugReportPopup::OnInit()
+{
+    SetLayer(PopupLayer::Top);
+    _uiTitle = FindPart<Label>("title");
+    _uiMsg = FindPart<Label>("msg");
+}
+
+void BugReportPopup::OnOpen(const AnyValue&, const AnyValue&)
+{
+    _uiTitle->SetText(GameScript::clientStringData->GetString(3));
+    _uiMsg->SetText(GameScript::clientStringData->GetString(4));
+}
+
+void BugReportPopup::OnYes()
+{
+    BugReporter::Instance()->Report("_crash");
+    OnNo();
+}
+
+void BugReportPopup::OnNo()
+{
+    BugReporter::SetCrashed(false);
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}

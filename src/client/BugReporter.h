@@ -1,0 +1,32 @@
+#pragma once
+#include "base/INativePluginEventHandler.h"
+#include "base/SingletonComponent.h"
+
+// Makes a fatal log line of every exception that nobody handled, and asks the player to send the log. A report holds
+// the newest log file, a description of the device, and user.db without the keys. Lives for the whole run.
+class BugReporter : public SingletonComponent<BugReporter>, public INativePluginEventHandler {
+public:
+    void Init();
+    void LoadData(); // the address of the game data, once it is there
+    // Asks once more about the crash of an earlier run.
+    void TryToReport();
+    static void SetCrashed(bool isCrashed);
+
+    // Sends one now. onEnd: whether it has arrived.
+    void Report(std::string postfix, Delegate<bool> onEnd = {});
+
+    void OnNativePluginEvent(const std::string& eventType, const NativePluginData& data) override;
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    static void ExceptionHandler(const std::string& condition, const std::string& stackTrace);
+    void AskPlayer();
+    Routine SendLog(std::string postfix, Delegate<bool> onEnd);
+
+    static const std::string kDefApiUrl;
+    std::string _apiUrl = kDefApiUrl;
+    int _listener = 0; // of the engine's log
+    bool _isAlertOpen = false;
+};
