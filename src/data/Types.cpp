@@ -1,6 +1,13 @@
 #include "data/Types.h"
 
 #include "data/experience/AppExperienceHandleManager.h"
+#include "data/patch/DLCDownloadManager.h"
+#include "data/patch/DLCRepository.h"
 #include "engine/core/ComponentType.h"
 
-void RegisterData(Types& types) { types.Add<AppExperienceHandleManager>(); }
+void RegisterData(Types& types)
+{
+    types.Add<AppExperienceHandleManager>();
+    types.Add<DLCDownloadManager>();
+    types.Add<DLCRepository>();
+}

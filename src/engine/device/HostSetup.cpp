@@ -29,6 +29,8 @@ bool HostSetup::SetOption(std::string_view name, const std::string& value)
         Folders.Data = Files::FullPath(value);
     } else if (name == "--shipped") {
         Folders.Shipped = Files::FullPath(value);
+    } else if (name == "--server") {
+        Server = value;
     } else if (name == "--locale") {
         Locale = value;
     } else if (name == "--time") {

@@ -18,6 +18,7 @@ public:
 
     AppFolders Folders;
     WallClock Clock;
+    std::string Server; // as "http://127.0.0.1:4180"; stands in for the content server, the maker's pages and the store
     std::string Locale; // as "ko_KR"; empty when the machine has none
     std::string ExtraCertificate; // a PEM file, for a test server
     std::string StartLink; // the address with which the system started the client
@@ -28,6 +29,7 @@ public:
     bool SetOption(std::string_view name, const std::string& value);
     static constexpr char kOptions[] = R"(  --data FOLDER          where the client keeps its files
   --shipped FOLDER       the content that came with it
+  --server ADDRESS       stands in for all web servers that the client knows by itself
   --locale NAME          such as ko_KR
   --time "DATE TIME"     the clock stands still at this time (UTC), as "2024-03-05 14:00:00"
   --certificate FILE     a test server's own (PEM)

@@ -1,0 +1,314 @@
+#include "data/patch/DLCDownloader.h"
+
+#include <atomic>
+#include <future>
+
+#include "base/LogWriter.h"
+#include "data/patch/DLCManager.h"
+#include "data/patch/DLCRepository.h"
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
+#include "engine/codec/Md5.h"
+#include "engine/core/App.h"
+
+static std::atomic<int> s_checking; // bundles whose bytes other threads compare
+
+static void Call(const DLCDownloader::Report& report, DLCDownloader* downloader)
+{
+    if (report)
+        report(downloader);
+}
+
+// Lists from other builds may name their bundles by something else, which can't be compared.
+static bool IsMd5(const std::string& checksum)
+{
+    return checksum.size() == 32 && checksum.find_first_not_of("0123456789abcdef") == checksum.npos;
+}
+
+void DLCDownloader::Init(std::string cdnRootUrl, DLCManager* dlcManager, DLCDataPackage dlcDataPakcage)
+{
+    _cdnRootUrl = std::move(cdnRootUrl);
+    _dlcManager = dlcManager;
+    _dlcDataPakcage = std::move(dlcDataPakcage);
+    _downloadList.clear();
+    _downloadInfoDict.Clear();
+    _succeededList.clear();
+    _failedList.clear();
+    State = DLCDownloadStateType::kReady;
+    Result = DLCDownloadResultType::kReady;
+}
+
+// --- what to fetch
+
+void DLCDownloader::BuildDownloadList(const std::string& bundleNameBeginPattern, bool isAdd)
+{
+    if (!isAdd) {
+        _downloadList.clear();
+        _downloadInfoDict.Clear();
+    }
+    for (const DLCData& data : _dlcDataPakcage.dlcDatas) {
+        if (data.bundleName.starts_with(bundleNameBeginPattern))
+            AddDLC(data);
+    }
+}
+
+void DLCDownloader::InsertDLC(int index, const DLCData& data)
+{
+    if (index < 0 || size_t(index) > _downloadList.size()) {
+        LogWriter::WriteWarningAll("[DLCDownloader] invalid index in DLCDownloader Insert()");
+        return;
+    }
+    const auto isSame = [&](const DLCData& one) { return one.bundleName == data.bundleName; };
+    if (std::any_of(_downloadList.begin(), _downloadList.end(), isSame))
+        return;
+    _downloadList.insert(_downloadList.begin() + index, data);
+    CreateDownloadInfo(data);
+}
+
+void DLCDownloader::InsertDLC(int index, const std::string& bundleName)
+{
+    for (const DLCData& data : _dlcDataPakcage.dlcDatas) {
+        if (data.bundleName == bundleName)
+            return InsertDLC(index, data);
+    }
+}
+
+void DLCDownloader::CreateDownloadInfo(const DLCData& data)
+{
+    _downloadInfoDict.Set(data.fileName, { .dlcData = data });
+}
+
+void DLCDownloader::DeleteBundle(const std::string& bundleName)
+{
+    const auto bundle = std::find_if(
+        _downloadList.begin(), _downloadList.end(), [&](const DLCData& data) { return data.bundleName == bundleName; });
+    if (bundle == _downloadList.end())
+        return;
+    _downloadInfoDict.Remove(bundle->fileName);
+    _downloadList.erase(bundle);
+}
+
+DLCDownloader& DLCDownloader::CreateDownloaderWithFailed()
+{
+    DLCDownloader& downloader = Object().AddComponent<DLCDownloader>();
+    downloader.Init(_cdnRootUrl, _dlcManager.Get(), _dlcDataPakcage);
+    for (const auto& [_, info] : _downloadInfoDict) {
+        if (info.result == DLCDownloadResultType::kFailed)
+            downloader.AddDLC(info.dlcData);
+    }
+    return downloader;
+}
+
+const std::vector<DLCData>& DLCDownloader::FilterVersionedFromDownloadList(std::vector<DLCData>& versionedList)
+{
+    const DLCRepository* const repository = DLCRepository::Instance();
+    for (size_t i = _downloadList.size(); i-- > 0;) {
+        const DLCData data = _downloadList[i];
+        if (!repository->IsVersioned(data.fileName, data.checksum))
+            continue;
+        versionedList.push_back(data);
+        _downloadList.erase(_downloadList.begin() + int(i));
+        _downloadInfoDict.Remove(data.fileName);
+    }
+    return _downloadList;
+}
+
+// Two bundles of one file share its record.
+DLCDownloader::DLCDownloadInfo& DLCDownloader::InfoOf(const DLCData& data)
+{
+    if (!_downloadInfoDict.Find(data.fileName))
+        CreateDownloadInfo(data);
+    return *_downloadInfoDict.Find(data.fileName);
+}
+
+// --- the whole download
+
+bool DLCDownloader::IsAnyChecking() { return s_checking > 0; }
+
+double DLCDownloader::Elapsed() const { return Clock::RealTime() - _timeSinceBeginningDownload; }
+
+Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float timeoutSec)
+{
+    if (_downloadList.empty()) {
+        State = DLCDownloadStateType::kFinished;
+        Result = DLCDownloadResultType::kFailed;
+        LogWriter::RaiseException("[DLCDownloader] Download list is empty");
+        Call(onResult, this);
+        co_return;
+    }
+    _timeSinceBeginningDownload = Clock::RealTime();
+    LogWriter::WriteInfoAll(
+        FillPlaceholders("[DLCDownloader] Start download. Download DLC Count: {0}, CDN: {1}, BeginningTime: {2}",
+            { std::to_string(_downloadList.size()), _cdnRootUrl, PrintNumber(float(_timeSinceBeginningDownload)) }));
+    _succeededList.clear();
+    _failedList.clear();
+    State = DLCDownloadStateType::kDownloading;
+    Result = DLCDownloadResultType::kReady;
+    try {
+        RegisterStored();
+        co_await DownloadDownlistFromCDN(onProgress, timeoutSec);
+    } catch (const std::exception& error) {
+        // The repository can't be read, or be tidied up.
+        LogWriter::WriteErrorAll(std::string("[DLCDownloader] ") + error.what());
+        State = DLCDownloadStateType::kFinished;
+        Result = DLCDownloadResultType::kFailed;
+    }
+    LogWriter::WriteInfoAll(
+        "[DLCDownloader] Complete download. ElapsedTimeSinceBeginning: " + PrintNumber(float(Elapsed())));
+    Call(onResult, this);
+    if (Result == DLCDownloadResultType::kSucceeded && downloaderCfg.isCanSelfDestroyWhenSucceeded)
+        Destroy();
+}
+
+void DLCDownloader::RegisterStored()
+{
+    DLCRepository* const repository = DLCRepository::Instance();
+    repository->Initialize();
+    std::vector<DLCData> versionedList;
+    FilterVersionedFromDownloadList(versionedList);
+    for (const DLCData& data : versionedList) {
+        _dlcManager->AddDLCInfo(data.bundleName, data);
+        try {
+            repository->MarkAsUsed(data.fileName, data.checksum);
+        } catch (const std::exception& error) {
+            // On a full disk the game still starts.
+            LogWriter::WriteWarningAll(std::string("[DLCDownloader] ") + error.what());
+        }
+    }
+}
+
+// However the loop ends, nothing goes on without it.
+struct DLCDownloader::Ending {
+    const Ref<DLCDownloader> Downloader;
+    ~Ending()
+    {
+        if (Downloader)
+            Downloader->ReleaseRunning();
+    }
+};
+
+void DLCDownloader::ReleaseRunning()
+{
+    for (const auto& [_, running] : std::exchange(_running, {})) {
+        StopRoutine(running.Job); // it may look at the body
+        running.Sent->Release();
+    }
+}
+
+Routine DLCDownloader::DownloadDownlistFromCDN(Report onProgress, float timeoutSec)
+{
+    const Ending ending { this };
+    _hasFailed = false;
+    _next = 0;
+    _finished.clear();
+    if (!downloaderCfg.isSkipAlreadyDownloaded) {
+        for (auto& [_, info] : _downloadInfoDict)
+            info.result = DLCDownloadResultType::kReady;
+    }
+    for (;;) {
+        const int count = int(_downloadList.size());
+        const bool isTimeout = !_hasFailed && Elapsed() > timeoutSec;
+        if (isTimeout) {
+            LogWriter::WriteInfoAll(
+                "[DLCDownloader] Timed out! ElapsedTimeSinceBeginning: " + PrintNumber(float(Elapsed())));
+        }
+        const bool isComplete = _next == count && int(_finished.size()) == count;
+        if (_hasFailed || isTimeout || isComplete) {
+            State = DLCDownloadStateType::kFinished;
+            Result = _hasFailed || isTimeout ? DLCDownloadResultType::kFailed : DLCDownloadResultType::kSucceeded;
+            co_return;
+        }
+        if (_next < count && int(_running.size()) < downloaderCfg.concurrentDownloadCnt)
+            BeginNext(onProgress);
+        co_await NextFrame();
+    }
+}
+
+void DLCDownloader::BeginNext(const Report& onProgress)
+{
+    const int index = _next++;
+    const DLCData data = _downloadList[index];
+    DLCDownloadInfo& info = InfoOf(data);
+    if (info.result == DLCDownloadResultType::kSucceeded) {
+        _finished.insert(index);
+        _succeededList.push_back(info);
+        return Call(onProgress, this);
+    }
+    const std::string address = _cdnRootUrl + data.fileName;
+    _dlcManager->Unload(data.bundleName, true);
+    LogWriter::WriteInfoAll(
+        FillPlaceholders("[DLCDownloader] Start download DLC. Url: {0}, Checksum: {1}, ElapsedTimeSinceBeginning: {2}",
+            { address, data.checksum, PrintNumber(float(Elapsed())) }));
+    const bool isShipped = _cdnRootUrl.starts_with("file://");
+    const auto request = std::make_shared<WebRequest>(address, WebOptions { .AllowFiles = isShipped });
+    info.state = DLCDownloadStateType::kDownloading;
+    info.result = DLCDownloadResultType::kReady;
+    info.isUpdatedNew = true;
+    _running[index].Sent = request;
+    const RoutineHandle job = StartRoutine(Download(
+        index, data, request, onProgress, [this](bool succeeded, int finished) { OnFinished(succeeded, finished); }));
+    if (const auto running = _running.find(index); running != _running.end())
+        running->second.Job = job;
+}
+
+void DLCDownloader::OnFinished(bool succeeded, int downloadQueueIndex)
+{
+    _hasFailed |= !succeeded;
+    _finished.insert(downloadQueueIndex);
+    _running.erase(downloadQueueIndex);
+}
+
+// --- one bundle
+
+Routine DLCDownloader::Download(
+    int downloadQueueIndex, DLCData data, Request request, Report onProgress, Finished onFinished)
+{
+    while (!request->IsDone()) {
+        if (request->IsSent()) {
+            InfoOf(data).progress = request->Progress();
+            Call(onProgress, this);
+        }
+        co_await NextFrame();
+    }
+    std::string error = request->Error();
+    if (error.empty() && IsMd5(data.checksum)) {
+        // A large bundle takes longer than a frame.
+        ++s_checking;
+        auto digest = std::async(std::launch::async, [request] {
+            const std::string md5 = Md5(request->Body());
+            --s_checking;
+            return md5;
+        });
+        while (digest.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+            co_await NextFrame();
+        if (digest.get() != data.checksum)
+            error = "the bytes don't fit the checksum";
+    }
+    if (error.empty()) {
+        try {
+            if (!DLCRepository::Instance()->WriteDLCInfo(data.fileName, data.checksum, request->Body()))
+                error = "the bundle was not stored";
+        } catch (const std::exception& failure) {
+            error = failure.what();
+        }
+    }
+    request->Release();
+
+    DLCDownloadInfo& info = InfoOf(data);
+    info.state = DLCDownloadStateType::kFinished;
+    if (error.empty()) {
+        LogWriter::WriteInfoAll(FillPlaceholders(
+            "[DLCDownloader] Completed download DLC. Url: {0}, Version: {1}, ElapsedTimeSinceBeginning: {2}",
+            { data.fileName, std::to_string(data.bundleVersion), PrintNumber(float(Elapsed())) }));
+        _dlcManager->AddDLCInfo(data.bundleName, data);
+        info.result = DLCDownloadResultType::kSucceeded;
+        info.progress = 1;
+        _succeededList.push_back(info);
+    } else {
+        LogWriter::WriteWarningAll("[DLCDownloader] An error occurred: " + error + " (" + data.fileName + ") ");
+        info.result = DLCDownloadResultType::kFailed;
+        _failedList.push_back(info);
+    }
+    Call(onProgress, this);
+    onFinished(error.empty(), downloadQueueIndex);
+}
