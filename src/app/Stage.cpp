@@ -2,12 +2,16 @@
 
 #include <filesystem>
 
+#include "app/Scenes.h"
 #include "base/ApplicationManager.h"
+#include "base/ResourceLoader.h"
 #include "base/Types.h"
 #include "client/BugReporter.h"
 #include "client/Types.h"
+#include "data/Types.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/device/HostSetup.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Font.h"
 #include "engine/view/MotionClip.h"
@@ -31,6 +35,7 @@ Stage::Registered::Registered(App& app)
     RegisterView(app.ComponentTypes);
     RegisterBase(app.ComponentTypes);
     RegisterWidgets(app.ComponentTypes);
+    RegisterData(app.ComponentTypes);
     RegisterUI(app.ComponentTypes);
     RegisterClient(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
@@ -42,6 +47,7 @@ Stage::Registered::Registered(App& app)
 Stage::Stage(
     const HostSetup& setup, int width, int height, const std::string& language, const std::string& contentFolder)
     : _registered(Running)
+    , _hasServer(!setup.Server.empty())
     , _desktop(setup)
     , _host(setup, _desktop)
     , Window(_view, "Poker", width, height)
@@ -56,7 +62,7 @@ Stage::Stage(
         const std::string path = file.path().string();
         const auto bundle =
             contentFolder.empty() ? Bundle::Open(path) : Bundle::OpenOver(path, contentFolder + "/" + name);
-        if (!bundle)
+        if (!bundle || (_hasServer && name != "builtin"))
             continue;
         for (const Bundle::Entry& entry : bundle->Entries()) {
             const bool isPopup =
@@ -71,9 +77,12 @@ Stage::Stage(
 
 void Stage::Play()
 {
+    RegisterScenes();
     Running.LoadScene("start");
     // The scene is there by then.
-    App::PostToMain([] {
+    App::PostToMain([hasServer = _hasServer] {
+        if (!hasServer)
+            ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kResources;
         ApplicationManager* const manager = ApplicationManager::Instance();
         manager->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
         UILabelVariantFont::onCheckVariantCallback = UIPopupListVariantFont::onCheckVariantCallback = [] {

@@ -32,6 +32,7 @@ public:
 
 private:
     Registered _registered;
+    const bool _hasServer; // its bundles take the place of the packed ones here
     Desktop _desktop;
     DesktopHost _host;
     View _view;

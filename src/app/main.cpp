@@ -104,9 +104,12 @@ int SavePictures(const HostSetup& setup, const Options& options)
     }
     return done ? 0 : 1;
 }
+
 int Play(HostSetup& setup, const Options& options)
 {
     setup.UseMachine();
+    if (!options.Name.empty())
+        setup.Server.clear(); // a single scene is shown with the content packed here
     WebRequest::SetUp({ setup.ExtraCertificate });
     const Size size = options.Screen.value_or(Size { 1280, 720 });
     Stage stage(setup, size.Width, size.Height, options.Language, options.Content);

@@ -10,6 +10,10 @@
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/TopMsgYesNoPopup.h"
 #include "ui/screen/IngameLoadingUI.h"
+#include "ui/screen/Loading.h"
+#include "ui/screen/LocalizingUILabel.h"
+#include "ui/screen/Logo.h"
+#include "ui/screen/LogoEffect.h"
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/screen/ScreenResizeEventFit.h"
@@ -27,6 +31,11 @@ void RegisterUI(Types& types)
     types.Add<TopMsgYesNoPopup>();
     types.Add<ToastPopup>();
     types.Add<AppUpdatePopup>();
+
+    types.Add<Loading>();
+    types.Add<Logo>();
+    types.Add<LogoEffect>();
+    types.Add<LocalizingUILabel>();
 
     types.Add<ScreenManager>();
     types.Add<ScreenResizeEventFit>();

@@ -171,8 +171,8 @@ void Sprite::Paint(Brush& brush) const
 {
     const Atlas::Entry* entry = Entry();
     const Texture* texture = entry ? _atlas->Picture() : nullptr;
-    if (!texture || _amount <= 0)
-        return;
+    if (!texture || _amount <= 0 || Width() == 0 || Height() == 0)
+        return; // nor any glow around it
 
     const Atlas::Sides& border = entry->Border;
     const bool stretchesX = border.Left + border.Right > 0, stretchesY = border.Top + border.Bottom > 0;

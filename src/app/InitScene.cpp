@@ -1,0 +1,51 @@
+#include "app/InitScene.h"
+
+#include "app/VersionLabel.h"
+#include "base/ApplicationManager.h"
+#include "base/SceneManager.h"
+#include "data/Option.h"
+#include "data/UserData.h"
+#include "engine/device/HostSetup.h"
+#include "ui/screen/Loading.h"
+#include "ui/screen/Logo.h"
+
+static constexpr double kLogoSeconds = 0.5; // at least
+
+Routine InitScene::OnInit()
+{
+    logo = App::Get().FindObject("/Logo");
+    if (logo)
+        logo->Find("UI Root")->SetActive(true);
+    co_return;
+}
+
+// The date stays that of the first start.
+static void NoteInstallDate()
+{
+    std::optional<std::string> date = Option::GetValue("install_date");
+    if (!date) {
+        date = HostSetup::Get().Clock.Now().Print("yyyy-MM-dd HH:mm:ss");
+        Option::SetValue("install_date", *date);
+    }
+    LogWriter::WriteInfoAll("[System] Install date: " + *date);
+}
+
+Routine InitScene::OnLoad(SceneType, SceneType)
+{
+    try {
+        UserData::Create();
+    } catch (const std::exception& error) {
+        // The game can be played without what it would remember.
+        LogWriter::WriteErrorAll(std::string("[UserData] ") + error.what());
+    }
+    NoteInstallDate();
+    Loading::Instance()->Reset();
+    ShowVersion(ApplicationManager::Instance()->initBundleVersion);
+    if (logo) {
+        const double left = kLogoSeconds - App::Get().SecondsSinceSceneLoad();
+        if (left > 0)
+            co_await Seconds { float(left) };
+        logo->GetComponent<Logo>()->DisappearLogo();
+    }
+    SceneManager::Instance()->ChangeScene(SceneType::Patch);
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/INativePluginEventHandler.h"
+#include "base/IScene.h"
+
+class DLCDownloader;
+
+// Brings the content up to date: fetches the list and what has changed, with progress on the loading screen. The game
+// data isn't open yet, so it talks to the player in native alerts.
+class PatchScene : public IScene, public INativePluginEventHandler {
+public:
+    enum class PatchState { kPatch, kSucceeded, kFailed };
+
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+
+    void OnNativePluginEvent(const std::string& eventType, const NativePluginData& eventData) override;
+
+private:
+    Routine LoadResources();
+    Routine Patch();
+    void CleanOldCache();
+    bool IsCompatible(const std::string& listVersion);
+    bool PrepareDownloader();
+    void OnPatchProgress(DLCDownloader* downloader);
+    void OnResult(DLCDownloader* downloader); // none when there was nothing to download with
+
+    int32_t _hDownloader = -1; // -1 for none
+    PatchState _isSuccessPatch = PatchState::kPatch;
+};

@@ -1,0 +1,18 @@
+#include "ui/screen/Logo.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/view/Panel.h"
+#include "engine/view/Tweens.h"
+
+void Logo::OnCreated()
+{
+    if (Panel* const panel = Object().Find<Panel>("UI Root"))
+        panel->SetAlpha(1);
+}
+
+void Logo::DisappearLogo()
+{
+    TweenAlpha* const effect = Object().Find<TweenAlpha>("UI Root");
+    effect->OnFinished.Set(Callback(this, [this] { Object().Destroy(); }));
+    effect->PlayForward();
+}
