@@ -1,0 +1,299 @@
+#include <spawn.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include "app/Scenes.h"
+#include "base/ApplicationManager.h"
+#include "base/IScene.h"
+#include "base/ResourceLoader.h"
+#include "base/SceneFactory.h"
+#include "base/SceneManager.h"
+#include "data/Option.h"
+#include "data/patch/DLCRepository.h"
+#include "engine/codec/JsonValue.h"
+#include "engine/codec/Md5.h"
+#include "engine/core/TextAsset.h"
+#include "engine/files/Files.h"
+#include "engine/view/Label.h"
+#include "standin/web/WebServer.h"
+#include "tests/GameTest.h"
+#include "tools/publish/Publish.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+using testing::UnorderedElementsAre;
+
+extern char** environ;
+
+namespace {
+constexpr char kServerVariable[] = "START_TEST_SERVER", kDataVariable[] = "START_TEST_DATA";
+
+struct NextScene : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+// The start of the game against a content server.
+class StartTest : public GameTest {
+protected:
+    StartTest()
+    {
+        RegisterScenes();
+        SceneFactory::Register<NextScene>(SceneType::LoadBaseResources);
+        setup.Server = server.Address();
+        server.ServeFolder("/", content);
+    }
+
+    void Pack(const std::string& name, const std::string& text)
+    {
+        const std::string file = packed + "/" + name + ".bundle";
+        Files::CreateFolder(std::filesystem::path(file).parent_path());
+        Files::WriteText(file, Bundle::Write(name, { { "text", "txt", text } }));
+    }
+    void Publish(const std::string& version = "1.0")
+    {
+        PublishContent(
+            { .Packed = packed, .Folder = content, .Version = version, .Key = ApplicationManager::globalKey() });
+    }
+    void Start()
+    {
+        app.LoadScene("start");
+        App::PostToMain([] {
+            ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
+            ApplicationManager::Instance()->Run();
+        });
+    }
+    bool WaitUntilReady(double seconds = 30)
+    {
+        const auto isReady = [this] {
+            return !app.HasQuit() && SceneManager::Instance()->CurrScene() == SceneType::LoadBaseResources;
+        };
+        return app.StepUntil(isReady, seconds);
+    }
+    std::string Text(const std::string& bundle)
+    {
+        const auto text = ResourceLoader::Instance()->Load<TextAsset>(bundle, "text");
+        return text ? text->Bytes : "none";
+    }
+    std::vector<std::string> Alerts() const
+    {
+        std::vector<std::string> messages;
+        for (const DesktopHost::Alert& alert : host.Alerts())
+            messages.push_back(alert.Message);
+        return messages;
+    }
+
+    const std::string content = setup.Folders.Data + "-server", packed = setup.Folders.Data + "-packed";
+    WebServer server;
+    struct Cleanup {
+        const std::vector<std::string> Folders;
+        ~Cleanup() { std::for_each(Folders.begin(), Folders.end(), &Files::DeleteTree); }
+    } const cleanup { { content, packed } };
+};
+
+TEST_F(StartTest, ShowsLogoAndVersionsThenPatches)
+{
+    Pack("base/a", "first");
+    Pack("other", "later");
+    Publish("1.7");
+    std::filesystem::rename(content + "/1_7", content + "/1_0");
+    setup.Clock.Set(UtcDateTime(2024, 3, 5, 14, 7, 9));
+    Start();
+    Step(0.3f);
+    const Label& version = *app.FindObject("/Loading/UI Root/version")->GetComponent<Label>();
+    EXPECT_EQ(version.Text(), "1.0.7 / 1.0");
+    EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::Init);
+    EXPECT_TRUE(app.FindObject("/Logo/UI Root")->IsActive());
+    EXPECT_EQ(Option::GetValue("install_date"), "2024-03-05 14:07:09");
+
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_EQ(version.Text(), "1.0.7 / 1.7");
+    EXPECT_EQ(
+        app.FindObject("/Loading/UI Root/bar/progress")->GetComponent<Label>()->Text(), "Downloading contents...1/1");
+    EXPECT_EQ(Text("base/a"), "first");
+    EXPECT_EQ(Text("other"), "none");
+    EXPECT_EQ(Option::GetValue("bundle_cache_version"), "5");
+    Step(1);
+    EXPECT_FALSE(app.FindObject("/Logo"));
+    EXPECT_THAT(Alerts(), IsEmpty());
+}
+
+TEST_F(StartTest, AsksForAnUpdateWhenTheContentIsForAnother)
+{
+    Pack("base/a", "first");
+    Publish("2.0");
+    std::filesystem::rename(content + "/2_0", content + "/1_0");
+    host.Script.Alerts = { "OK" };
+    Start();
+    EXPECT_FALSE(WaitUntilReady(3));
+    EXPECT_THAT(Alerts(), ElementsAre("Update required. Please update Pelnar poker."));
+    EXPECT_THAT(desktop.OpenedPages(), ElementsAre(server.Address("/appURL/HOLDEM/url.php")));
+    EXPECT_FALSE(app.HasQuit());
+}
+
+TEST_F(StartTest, RetriesWhatFailed)
+{
+    Pack("base/a", "first");
+    Pack("base/b", std::string(20000, 'b'));
+    Publish();
+    const std::string list = "/1_0/Android/_dlcdata.txt", bundle = "/1_0/Android/base.b.bytes";
+    std::vector<std::pair<std::string, WebAnswer>> faults {
+        { list, { .Status = 0 } }, // closes without a word
+        { list, { .Status = 500 } },
+        { bundle, { .Status = 404 } },
+        { bundle, { .Body = std::string(20000, 'b'), .CutAfter = 500 } },
+        { bundle, { .Body = "damaged" } },
+    };
+    const size_t count = faults.size();
+    std::mutex mutex; // connections have threads of their own
+    server.SetScript([&](const WebQuestion& question, WebAnswer& answer, const auto&) {
+        const std::lock_guard lock(mutex);
+        if (faults.empty() || faults.front().first != question.Path)
+            return;
+        answer = faults.front().second;
+        faults.erase(faults.begin());
+    });
+    host.Script.Alerts.assign(count, "Yes");
+    Start();
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_THAT(Alerts(), SizeIs(count));
+    EXPECT_THAT(Alerts(), testing::Each("Patch Failed. Retry?"));
+    EXPECT_EQ(Text("base/b").size(), 20000u);
+}
+
+TEST_F(StartTest, NoRetryEndsTheGame)
+{
+    host.Script.Alerts = { "No" };
+    setup.Server = "http://127.0.0.1:1";
+    Start();
+    WaitUntilReady(3);
+    EXPECT_THAT(Alerts(), ElementsAre("Patch Failed. Retry?"));
+    EXPECT_TRUE(app.HasQuit());
+}
+
+TEST_F(StartTest, FullDiskIsAFailedPatch)
+{
+    Pack("base/a", std::string(3'000'000, 'a'));
+    Publish();
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before {};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full { 1'000'000, before.rlim_max };
+    setrlimit(RLIMIT_FSIZE, &full);
+    host.Replace("openAlert", [&](const NativeHost::Arguments&) {
+        setrlimit(RLIMIT_FSIZE, &before); // the player makes room
+        host.RaiseEvent("ui_select_alert", { { "tag", "1" }, { "caption", "Yes" } });
+    });
+    Start();
+    EXPECT_TRUE(WaitUntilReady());
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("File too large")));
+    EXPECT_EQ(Text("base/a").size(), 3'000'000u);
+}
+
+// --- whole runs, in processes of their own
+
+class RestartTest : public StartTest {
+protected:
+    pid_t Launch() const
+    {
+        const std::string address = std::string(kServerVariable) + "=" + server.Address();
+        const std::string data = std::string(kDataVariable) + "=" + setup.Folders.Data;
+        std::vector<char*> variables { const_cast<char*>(address.c_str()), const_cast<char*>(data.c_str()) };
+        for (char** variable = environ; *variable; ++variable)
+            variables.push_back(*variable);
+        variables.push_back(nullptr);
+        const char* arguments[] = { "start", "--gtest_filter=*.DISABLED_OneRun", "--gtest_also_run_disabled_tests",
+            "--gtest_brief=1", nullptr };
+        pid_t process = -1;
+        EXPECT_EQ(
+            posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), variables.data()),
+            0);
+        return process;
+    }
+    static bool WaitFor(pid_t process)
+    {
+        int status = -1;
+        waitpid(process, &status, 0);
+        return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+    }
+    std::vector<std::string> TakeQuestions()
+    {
+        std::vector<std::string> paths;
+        for (const WebQuestion& question : server.Questions())
+            paths.push_back(question.Path.substr(question.Path.rfind('/') + 1));
+        paths.erase(paths.begin(), paths.begin() + int(std::exchange(_taken, paths.size())));
+        return paths;
+    }
+
+private:
+    size_t _taken = 0;
+};
+
+// Run by the others alone.
+TEST_F(StartTest, DISABLED_OneRun)
+{
+    const char *const address = getenv(kServerVariable), *const data = getenv(kDataVariable);
+    ASSERT_TRUE(address && data);
+    setup.Server = address;
+    setup.Folders.Data = data;
+    Start();
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_NE(Text("base/a"), "none");
+    const int runs = std::stoi(Option::GetValue("runs").value_or("0"));
+    Option::SetValue("runs", std::to_string(runs + 1));
+}
+
+TEST_F(RestartTest, FetchesWhatHasChanged)
+{
+    Pack("base/a", "first");
+    Pack("base/b", "first");
+    Publish();
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), UnorderedElementsAre("_dlcdata.txt", "base.a.bytes", "base.b.bytes"));
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt"));
+    Pack("base/b", "second");
+    Publish();
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.b.bytes"));
+}
+
+TEST_F(RestartTest, KilledAtAnyMomentTheNextStartIsSound)
+{
+    uint32_t random = 1;
+    int killed = 0;
+    for (int round = 0; round < 25; ++round) {
+        for (const char* name : { "base/a", "base/b", "base/c" })
+            Pack(name, std::to_string(round) + std::string(2'000'000, *name));
+        Publish();
+        const pid_t process = Launch();
+        random = random * 1103515245 + 12345;
+        usleep((random >> 16) % 400'000);
+        kill(process, SIGKILL);
+        killed += !WaitFor(process);
+
+        // Whoever has a record is whole.
+        for (const std::string& folder : Files::ListFolders(setup.Folders.Data)) {
+            if (!folder.ends_with("_DlcRepo"))
+                continue;
+            for (const std::string& entry : Files::ListFolders(folder)) {
+                if (Files::Exists(entry + "/_info"))
+                    ASSERT_EQ(Md5(Files::ReadAll(entry + "/_data")), Files::LastComponent(entry));
+            }
+        }
+    }
+    EXPECT_GT(killed, 5);
+    EXPECT_TRUE(WaitFor(Launch()));
+}
+} // namespace
