@@ -83,12 +83,22 @@ void ClientPacketWorker::TakeCommand(const std::shared_ptr<AcceptSession>& sessi
     if (!functor || !IsWorking)
         return _bodyPool.Release(std::move(body), plain.BodyLength);
 
-    auto command = _commandPool.Acquire();
+    auto command = AcquireCommand();
     command->Unique = session->SID;
     command->Header = plain;
     command->Param = std::move(body);
     command->Functor = std::move(*functor);
     _recvCommandQueue.Enqueue(std::move(command));
+}
+
+// The pools are left to the socket threads, which would otherwise wait for the main thread all the time.
+std::unique_ptr<NetCommand> ClientPacketWorker::AcquireCommand()
+{
+    while (auto used = _usedCommandQueue.TryDequeue()) {
+        _bodyPool.Release(std::move((*used)->Param), (*used)->Header.BodyLength);
+        _commandPool.Release(std::move(*used));
+    }
+    return _commandPool.Acquire();
 }
 
 // The server's first packet: two numbers, as "17|4711".
@@ -125,16 +135,10 @@ bool ClientPacketWorker::MoveFrame()
     try {
         command->Functor(*command);
     } catch (...) {
-        GiveBack(std::move(command));
+        _usedCommandQueue.Enqueue(std::move(command));
         throw;
     }
-    GiveBack(std::move(command));
+    _usedCommandQueue.Enqueue(std::move(command));
     return true;
-}
-
-void ClientPacketWorker::GiveBack(std::unique_ptr<NetCommand> command)
-{
-    _bodyPool.Release(std::move(command->Param), command->Header.BodyLength);
-    _commandPool.Release(std::move(command));
 }
 } // namespace Kuv::Net

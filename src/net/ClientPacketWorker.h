@@ -40,10 +40,11 @@ private:
     bool TakePacket(const std::shared_ptr<AcceptSession>& session);
     void TakeCommand(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head);
     bool PacketSequInitRecv(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head);
-    void GiveBack(std::unique_ptr<NetCommand> command);
+    std::unique_ptr<NetCommand> AcquireCommand();
 
     BodyPool _bodyPool;
     ObjectPool<std::unique_ptr<NetCommand>> _commandPool;
     ConcurrentQueueEx<std::unique_ptr<NetCommand>> _recvCommandQueue;
+    ConcurrentQueueEx<std::unique_ptr<NetCommand>> _usedCommandQueue; // on their way back to the pools
 };
 } // namespace Kuv::Net

@@ -1,6 +1,5 @@
 #include "net/MemoryStreamEx.h"
 #include <algorithm>
-#include <cstring>
 
 namespace Kuv::Common {
 MemoryStreamEx::MemoryStreamEx(size_t capacity)
@@ -13,8 +12,8 @@ size_t MemoryStreamEx::Read(std::span<uint8_t> buffer)
     const std::lock_guard lock(_mutex);
     const size_t count = std::min<size_t>(buffer.size(), _readable);
     const size_t first = std::min(count, _bytes.size() - _readPosition);
-    std::memcpy(buffer.data(), _bytes.data() + _readPosition, first);
-    std::memcpy(buffer.data() + first, _bytes.data(), count - first);
+    std::copy_n(_bytes.data() + _readPosition, first, buffer.data());
+    std::copy_n(_bytes.data(), count - first, buffer.data() + first);
     _readPosition = (_readPosition + count) % _bytes.size();
     _readable -= count;
     return count;
@@ -41,8 +40,8 @@ bool MemoryStreamEx::Write(ByteView bytes)
         return false;
     const size_t position = (_readPosition + _readable) % _bytes.size();
     const size_t first = std::min(bytes.size(), _bytes.size() - position);
-    std::memcpy(_bytes.data() + position, bytes.data(), first);
-    std::memcpy(_bytes.data(), bytes.data() + first, bytes.size() - first);
+    std::copy_n(bytes.data(), first, _bytes.data() + position);
+    std::copy_n(bytes.data() + first, bytes.size() - first, _bytes.data());
     _readable += bytes.size();
     return true;
 }

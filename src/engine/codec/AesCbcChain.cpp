@@ -31,7 +31,8 @@ size_t AesCbcChain::Run(ByteView body, uint8_t* output)
     // The padding is done here, for the cipher itself goes on from body to body.
     if (_direction == Direction::Encrypt) {
         const size_t padding = kBlock - body.size() % kBlock;
-        std::memmove(output, body.data(), body.size());
+        if (output != body.data())
+            std::copy(body.begin(), body.end(), output);
         std::memset(output + body.size(), int(padding), padding);
         _context.Continue({ output, body.size() + padding }, output);
         return body.size() + padding;
