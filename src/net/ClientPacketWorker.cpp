@@ -1,6 +1,7 @@
 #include "net/ClientPacketWorker.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
+#include "engine/basics/TypeName.h"
 #include "net/CommandTable.h"
 #include "net/PacketPostLoader.h"
 
@@ -13,9 +14,11 @@ void Log(const AcceptSession& session, const KuvCommonHead& head, const LogColla
             + NLogO(NLogO::Session, session.ToString()));
 }
 
-void Log(const AcceptSession& session, const KuvCommonHead& head, const std::exception& failure)
+void Log(const AcceptSession& session, const std::exception& failure)
 {
-    Log(session, head, LogCollator() + NLogV(failure) + NLogX(failure.what()));
+    L::O().G(LogLevel::ERROR,
+        LogCollator() + NLogS(NLogS::NetCommand, TypeName(typeid(ClientPacketWorker))) + NLogV(failure)
+            + NLogO(NLogO::Session, session.ToString()) + NLogX(failure.what()) + NLogX("StackTrace", ""));
 }
 } // namespace
 
@@ -57,13 +60,13 @@ bool ClientPacketWorker::TakePacket(const std::shared_ptr<AcceptSession>& sessio
         TakeCommand(session, head);
         return true;
     } catch (const UnpackError& failure) {
-        Log(*session, head, failure);
+        Log(*session, failure);
         OnError.Raise(int(NetError::Unkown), session);
         return true;
     } catch (const BadBodyError&) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Invalid) + NLogX("PostLoading"));
     } catch (const std::exception& failure) {
-        Log(*session, head, failure);
+        Log(*session, failure);
         OnError.Raise(int(NetError::Unkown), session);
     }
     session->Disconnect();
