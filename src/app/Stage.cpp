@@ -8,7 +8,9 @@
 #include "base/Types.h"
 #include "client/BugReporter.h"
 #include "client/Types.h"
+#include "data/GameScript.h"
 #include "data/Types.h"
+#include "data/texts/LanguageManager.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/device/HostSetup.h"
@@ -21,6 +23,7 @@
 #include "engine/view/Texture.h"
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
+#include "table/hud/Types.h"
 #include "ui/Types.h"
 #include "ui/widget/Types.h"
 #include "ui/widget/UILabelVariantFont.h"
@@ -38,6 +41,7 @@ Stage::Registered::Registered(App& app)
     RegisterData(app.ComponentTypes);
     RegisterUI(app.ComponentTypes);
     RegisterClient(app.ComponentTypes);
+    RegisterHud(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);
@@ -97,8 +101,17 @@ std::vector<std::string> Stage::Screens() const { return _screens; }
 // The interface is laid out 1136 units wide and 640 high; a narrower screen sees more of its height.
 static int HeightThatFits() { return std::max(640, int(1136 / ScreenInfo::Aspect())); }
 
+// Its texts, in the language that was asked for.
+static void OpenGameData()
+{
+    ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kResources;
+    GameScript::Create();
+    LanguageManager::Instance()->Init(Font::Language());
+}
+
 bool Stage::Show(const std::string& name)
 {
+    OpenGameData();
     if (Running.Assets.FindScene(name.substr(name.rfind('/') + 1))) {
         Running.LoadScene(name.substr(name.rfind('/') + 1));
         return true;

@@ -89,8 +89,10 @@ bool SavePicture(const HostSetup& setup, const Options& options, const std::stri
     return !png.empty();
 }
 
-int SavePictures(const HostSetup& setup, const Options& options)
+int SavePictures(HostSetup& setup, const Options& options)
 {
+    if (setup.Folders.Data.empty())
+        setup.Folders.Data = "build/pictures/data";
     std::vector<std::string> names { options.Name };
     if (options.Name.empty())
         names = Stage(setup, 64, 64, options.Language, options.Content).Screens();

@@ -51,6 +51,8 @@ void AnswerPages(WebServer& server)
     server.Answer("/privacy", Page("Here the player reads what becomes of his data."));
     server.Answer("/store/apps/details", Page("<span itemprop=\"softwareVersion\">" + version + "</span>"));
     server.Answer("/newestversion_Android.txt", { .Body = version + "\n" });
+    server.Answer("/banner", { .Body = server.Address("/banner.png") + "\nopen_cash_shop\n" });
+    server.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
 }
 
 void Serve(const std::string& content, const std::string& packed, const std::string& folder,

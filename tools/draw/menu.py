@@ -13,7 +13,7 @@ def lamp(picture, x, y, size, lit=1.0, cord=0):
     """The spade lamp; x, y is the middle of the shade, `size` its width."""
     night = lambda color: mix("#1A2A38", color, lit)
     fill = picture.vertical("shade", (0, night("#36546B")), (0.5, night("#23394D")), (1, "#16232F"))
-    parts = [stroke(f"M0,-50V{-50 - cord / size * 92:.0f}", night("#3A566C"), 3)] if cord else []
+    parts = [stroke(f"M0,-50V{-50 - cord / size * 92:.0f}", night("#30495D"), 2)] if cord else []
     parts += [path("M-20,32A20,17 0 0 0 20,32Z", night("#FFF2CF"), stroke=night("#FFD98A"), stroke_width=1.8),
               path(SHADE, fill),
               stroke("M-8,-32C-22,-18 -37,-8 -38,13", "#FFFFFF", 3, stroke_opacity=0.18 * lit),
@@ -89,6 +89,13 @@ def table():
     host = Picture(194, 147, 2)
     host.add(group(dealer(), at=(97, 0))).save(FOLDER, "menu_dealer")
 
+    # on his notices: he looks out of a round window
+    window = Picture(76, 90, 2)
+    disc = window.radial("disc", (0, FELT_HI), (1, FELT_LO))
+    shape = window.clip("window", path("M0,0H76V52A38,38 0 0 1 0,52Z"))
+    window.add(circle(38, 52, 37, disc), group(group(dealer(), at=(38, 3), scale=0.62), clip_path=shape), ring(38, 52, 36.5, ACCENT, 3, clip_path=window.clip("below", rect(0, 56, 76, 36))))
+    window.save(f"{UI}/atlas_common", "sign_dealer")
+
 
 def heap(name, size, *piles):
     """Piles of chips from back to front, each as x, foot, width, kinds."""
@@ -105,29 +112,33 @@ def chips():
     heap("pic_chips", (170, 92), (88, 76, 54, ["100"] * 2 + ["1k"] * 4), (140, 84, 54, ["1m"] * 7), (38, 90, 54, ["10k"] * 2))
 
 
-def hand(name, size, scale, left, right):
-    """Two cards that lean against each other."""
+def hand(name, size, scale, left, right, spread=0.35):
+    """Two cards that lean against each other; `spread` is the share of the width between their middles."""
     picture = Picture(*size, 6)
-    for (rank, letter), x, turn in (left, size[0] * 0.32, -10), (right, size[0] * 0.67, 8):
+    for (rank, letter), x, turn in (left, size[0] * (0.495 - spread / 2), -10), (right, size[0] * (0.495 + spread / 2), 8):
         shape = rect(0, 0, 72, 100, 9, "#000000", fill_opacity=0.4, filter=picture.blur(2))
         picture.add(group(group(shape, at=(0, 3)), cards.face(picture, rank, letter),
                           at=(x - 36 * scale, size[1] / 2 - 50 * scale), scale=f"{scale} {scale}) rotate({turn} 36 50"))
     picture.save(FOLDER, name)
 
 
-def tile(name, size, colors, middle, spacing=26.5):
-    """A way into the game: rings and warm light round the place of its picture."""
-    width, height = size
-    picture = Picture(width, height, (8, 4, 8, 14))
-    shape = rect(0, 0, width, height - 5, 24)
-    shadow(picture, rect(0, 0, width, height, 24), 4, 4, 0.4)
-    clip = picture.clip("shape", shape)
+def tile_face(picture, colors, middle, spacing=26.5):
+    """Rings and warm light round the place of what stands on it."""
+    width, height = picture.size
+    clip = picture.clip("shape", rect(0, 0, width, height - 5, 24))
     reach = int((max(middle[0], width - middle[0]) + 40) / spacing)
     lines = [ring(*middle, 34 + spacing * step, TEXT, 1.5, stroke_opacity=max(0.17 - 0.015 * step, 0.05)) for step in range(reach)]
     picture.add(rect(0, 0, width, height, 24, mix(colors[1], "#000000", 0.42)),
                 rect(0, 0, width, height - 5, 24, picture.vertical("face", *colors)),
                 group(circle(*middle, 130, picture.glow("warm", WARM, 0.42, 0.62)), *lines, clip_path=clip),
                 frame(0, 0, width, height - 5, 24, picture.vertical("edge", (0, "#FFFFFF", 0.5), (0.25, "#FFFFFF", 0.22), (1, "#FFFFFF", 0.16)), 1.5))
+
+
+def tile(name, size, colors, middle):
+    """A way into the game."""
+    picture = Picture(*size, (8, 4, 8, 14))
+    shadow(picture, rect(0, 0, *size, 24), 4, 4, 0.4)
+    tile_face(picture, colors, middle)
     picture.save(FOLDER, name)
 
 
@@ -136,6 +147,11 @@ def tiles():
     tile("tile_sitngo", (224, 201), ("#8A4B6B", "#472339"), (112, 60))
     tile("tile_free", (224, 101), ("#A9680F", "#6E3A09"), (184, 42))
     tile("tile_mini", (224, 101), ("#3566A8", "#1B3660"), (184, 42))
+    # a tablet has less room beside its table
+    tile("tile_tables_tab", (192, 206), ("#218077", "#0E4A4B"), (96, 62))
+    tile("tile_sitngo_tab", (192, 206), ("#8A4B6B", "#472339"), (96, 62))
+    tile("tile_free_tab", (192, 146), ("#A9680F", "#6E3A09"), (132, 50))
+    tile("tile_mini_tab", (192, 146), ("#3566A8", "#1B3660"), (132, 50))
     tile("banner_empty", (464, 155), ("#BF532F", "#7C3123"), (350, 60))
     tile("banner_blue", (464, 155), ("#3566A8", "#1B3660"), (350, 60))
 
@@ -167,10 +183,12 @@ def pictures():
              stroke("M17,7C23,4 29,9 33,13M53,7C47,4 41,9 37,13", "#B02A1E", 2)).save(FOLDER, "pic_gift")
 
     hand("pic_cards", (76, 66), 0.58, "Kh", "Ah")
-    hand("menu_cards", (184, 140), 1.22, "Kh", "As")
+    hand("menu_cards", (196, 140), 1.22, "Kh", "As", 0.44)
 
     coin = Picture(50, 50, 2)
     coin.add(chip(25, 25, 25, "1m")).save(FOLDER, "chip_coin")
+    # covers what is still missing to the next level; its hollow end gives the bar a round one
+    Picture(16, 12, 0, (4, 5, 8, 5)).add(path("M0,0A3.5,6 0 0 1 0,12H10A6,6 0 0 0 10,0Z", WELL)).save(FOLDER, "level_mask")
     portrait = Picture(88, 88, 2)
     portrait.add(ring(44, 44, 42, ACCENT, 4), ring(44, 44, 39.5, NIGHT, 1.5)).save(FOLDER, "portrait_ring")
     Picture(128, 128).add(circle(64, 64, 64, "#FFFFFF")).save(UI, "photo_mask")

@@ -161,7 +161,7 @@ class Picture:
         self._body += shapes
         return self
 
-    def save(self, folder, name):
+    def text(self):
         left, top, right, bottom = self.padding
         width, height = self.size
         words = {"xmlns": "http://www.w3.org/2000/svg",
@@ -171,9 +171,12 @@ class Picture:
         if self.border:
             words["data-border"] = " ".join(number(a + b) for a, b in zip(self.padding, self.border))
         lines = [tag("defs", "\n", *(line + "\n" for line in self._defs))] if self._defs else []
+        return tag("svg", "\n", *(line + "\n" for line in lines + self._body), **words) + "\n"
+
+    def save(self, folder, name):
         target = CONTENT / folder / f"{name}.svg"
         target.parent.mkdir(parents=True, exist_ok=True)
-        target.write_text(tag("svg", "\n", *(line + "\n" for line in lines + self._body), **words) + "\n")
+        target.write_text(self.text())
 
 
 ROOM = (10, 8, 10, 18)  # padding for the shadow below a button

@@ -5,6 +5,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
+#include "engine/device/AppInfo.h"
+#include "engine/device/HostSetup.h"
 #include "engine/view/Picture.h"
 #include "engine/view/TouchBox.h"
 #include "engine/web/WebRequest.h"
@@ -36,10 +38,18 @@ void WWWBannerHtmlImageLink::OnFrame()
         StartRoutine(DownloadAndApply());
 }
 
+static std::string FullAddress(const std::string& page)
+{
+    if (!page.starts_with('/'))
+        return page;
+    const std::string& server = HostSetup::Get().Server;
+    return (server.empty() ? std::string(AppInfo::WebServer) : server) + page;
+}
+
 Routine WWWBannerHtmlImageLink::DownloadAndApply()
 {
     _lastRefreshTime = Clock::UnscaledTime();
-    const WebRequest page(BannerInfoPageUrl + "?market=google", { .SizeLimit = kLargestPage });
+    const WebRequest page(FullAddress(BannerInfoPageUrl) + "?market=google", { .SizeLimit = kLargestPage });
     while (!page.IsDone())
         co_await NextFrame();
     if (!page.Error().empty())

@@ -22,7 +22,7 @@ private:
     void OnFrame() override;
     void Show(std::string_view file);
 
-    std::string BannerInfoPageUrl;
+    std::string BannerInfoPageUrl; // a path alone lies on the maker's web server
     bool IsCanAutoRefresh = false;
     float AutoRefreshInterval = 1; // seconds between the starts of two downloads
     Ref<Picture> TargetTexture;

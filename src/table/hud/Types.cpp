@@ -1,0 +1,6 @@
+#include "table/hud/Types.h"
+
+#include "engine/core/ComponentType.h"
+#include "table/hud/DealerGuidePopup.h"
+
+void RegisterHud(Types& types) { types.Add<DealerGuidePopup>(); }
