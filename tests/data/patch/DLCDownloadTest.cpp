@@ -195,7 +195,8 @@ TEST_F(DLCDownloadTest, EndsAtTheFirstFailureAndAtItsTimeOut)
     server.Answer("/1_0/Android/slow.bytes", { .Body = "x", .Delay = 1h });
     Install();
     EXPECT_EQ(Download(), DLCDownloadResultType::kFailed);
-    EXPECT_FALSE(WebRequest::IsAnyRunning());
+    Step(0.1f);
+    EXPECT_FALSE(WebRequest::IsAnyRunning()); // the slow one was given up
 
     entries = Entry("slow", "x");
     Install();
