@@ -24,6 +24,7 @@ struct Patch {
     Patch()
     {
         setup.Folders.Data = std::filesystem::temp_directory_path() / "bench-patch";
+        Files::CreatePrivateFolder(setup.Folders.Data);
         setup.Server = server.Address();
         DLCDownloadManager::Instance();
     }
@@ -62,8 +63,8 @@ void CurlAndCopy(benchmark::State& state)
     Patch patch;
     patch.Offer("large", kLargeSize);
     const std::string file = patch.setup.Folders.Data + "/curl";
-    const std::string command =
-        "curl -s -o " + file + " " + patch.server.Address(kFolder) + "large && cp " + file + " " + file + ".copy";
+    const std::string command = "curl -s --noproxy '*' -o " + file + " " + patch.server.Address(kFolder)
+        + "large && cp " + file + " " + file + ".copy";
     for (auto _ : state) {
         if (std::system(command.c_str()) != 0)
             state.SkipWithError("failed");

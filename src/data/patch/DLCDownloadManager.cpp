@@ -29,7 +29,6 @@ void DLCDownloadManager::OnCreated()
     AssetBundlePlatform = "Android";
     _cdnRootUrl = MakeRootUrl();
     ResourceLoader::Instance()->bundles = this;
-    App::Get().AddPending(&DLCDownloader::IsAnyChecking);
 }
 
 std::string DLCDownloadManager::MakeRootUrl() const

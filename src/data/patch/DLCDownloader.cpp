@@ -1,8 +1,5 @@
 #include "data/patch/DLCDownloader.h"
 
-#include <atomic>
-#include <future>
-
 #include "base/LogWriter.h"
 #include "data/patch/DLCManager.h"
 #include "data/patch/DLCRepository.h"
@@ -10,8 +7,8 @@
 #include "engine/basics/Text.h"
 #include "engine/codec/Md5.h"
 #include "engine/core/App.h"
-
-static std::atomic<int> s_checking; // bundles whose bytes other threads compare
+#include "engine/files/DraftFile.h"
+#include "engine/web/WebRequest.h"
 
 static void Call(const DLCDownloader::Report& report, DLCDownloader* downloader)
 {
@@ -123,8 +120,6 @@ DLCDownloader::DLCDownloadInfo& DLCDownloader::InfoOf(const DLCData& data)
 
 // --- the whole download
 
-bool DLCDownloader::IsAnyChecking() { return s_checking > 0; }
-
 double DLCDownloader::Elapsed() const { return Clock::RealTime() - _timeSinceBeginningDownload; }
 
 Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float timeoutSec)
@@ -183,16 +178,14 @@ struct DLCDownloader::Ending {
     ~Ending()
     {
         if (Downloader)
-            Downloader->ReleaseRunning();
+            Downloader->StopRunning();
     }
 };
 
-void DLCDownloader::ReleaseRunning()
+void DLCDownloader::StopRunning()
 {
-    for (const auto& [_, running] : std::exchange(_running, {})) {
-        StopRoutine(running.Job); // it may look at the body
-        running.Sent->Release();
-    }
+    for (const auto& [_, job] : std::exchange(_running, {}))
+        StopRoutine(job);
 }
 
 Routine DLCDownloader::DownloadDownlistFromCDN(Report onProgress, float timeoutSec)
@@ -234,21 +227,18 @@ void DLCDownloader::BeginNext(const Report& onProgress)
         _succeededList.push_back(info);
         return Call(onProgress, this);
     }
-    const std::string address = _cdnRootUrl + data.fileName;
     _dlcManager->Unload(data.bundleName, true);
     LogWriter::WriteInfoAll(
         FillPlaceholders("[DLCDownloader] Start download DLC. Url: {0}, Checksum: {1}, ElapsedTimeSinceBeginning: {2}",
-            { address, data.checksum, PrintNumber(float(Elapsed())) }));
-    const bool isShipped = _cdnRootUrl.starts_with("file://");
-    const auto request = std::make_shared<WebRequest>(address, WebOptions { .AllowFiles = isShipped });
+            { _cdnRootUrl + data.fileName, data.checksum, PrintNumber(float(Elapsed())) }));
     info.state = DLCDownloadStateType::kDownloading;
     info.result = DLCDownloadResultType::kReady;
     info.isUpdatedNew = true;
-    _running[index].Sent = request;
-    const RoutineHandle job = StartRoutine(Download(
-        index, data, request, onProgress, [this](bool succeeded, int finished) { OnFinished(succeeded, finished); }));
-    if (const auto running = _running.find(index); running != _running.end())
-        running->second.Job = job;
+    _running[index] = {};
+    const RoutineHandle job = StartRoutine(
+        Download(index, data, onProgress, [this](bool succeeded, int finished) { OnFinished(succeeded, finished); }));
+    if (job)
+        _running[index] = job;
 }
 
 void DLCDownloader::OnFinished(bool succeeded, int downloadQueueIndex)
@@ -260,40 +250,51 @@ void DLCDownloader::OnFinished(bool succeeded, int downloadQueueIndex)
 
 // --- one bundle
 
-Routine DLCDownloader::Download(
-    int downloadQueueIndex, DLCData data, Request request, Report onProgress, Finished onFinished)
+// Its bytes go to the disk as they come.
+struct ArrivingBundle {
+    std::unique_ptr<DraftFile> Data;
+    Md5Sum Sum;
+
+    void Add(ByteView piece)
+    {
+        Data->Add(piece);
+        Sum.Add(piece);
+    }
+};
+
+// Throws when the bundle is not stored in the end.
+Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
 {
-    while (!request->IsDone()) {
-        if (request->IsSent()) {
-            InfoOf(data).progress = request->Progress();
+    DLCRepository* const repository = DLCRepository::Instance();
+    const auto bundle = std::make_shared<ArrivingBundle>(ArrivingBundle { repository->BeginData(data.checksum), {} });
+    WebOptions options;
+    options.Receive = [bundle](ByteView piece) { bundle->Add(piece); };
+    options.AllowFiles = _cdnRootUrl.starts_with("file://");
+    const WebRequest request(_cdnRootUrl + data.fileName, std::move(options));
+    while (!request.IsDone()) {
+        if (request.IsSent()) {
+            InfoOf(data).progress = request.Progress();
             Call(onProgress, this);
         }
         co_await NextFrame();
     }
-    std::string error = request->Error();
-    if (error.empty() && IsMd5(data.checksum)) {
-        // A large bundle takes longer than a frame.
-        ++s_checking;
-        auto digest = std::async(std::launch::async, [request] {
-            const std::string md5 = Md5(request->Body());
-            --s_checking;
-            return md5;
-        });
-        while (digest.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
-            co_await NextFrame();
-        if (digest.get() != data.checksum)
-            error = "the bytes don't fit the checksum";
-    }
-    if (error.empty()) {
-        try {
-            if (!DLCRepository::Instance()->WriteDLCInfo(data.fileName, data.checksum, request->Body()))
-                error = "the bundle was not stored";
-        } catch (const std::exception& failure) {
-            error = failure.what();
-        }
-    }
-    request->Release();
+    if (!request.Error().empty())
+        throw std::runtime_error(request.Error());
+    if (IsMd5(data.checksum) && bundle->Sum.Finish() != data.checksum)
+        throw std::runtime_error("the bytes don't fit the checksum");
+    bundle->Data->Finish();
+    if (!repository->WriteDLCInfo(data.fileName, data.checksum))
+        throw std::runtime_error("the bundle was not stored");
+}
 
+Routine DLCDownloader::Download(int downloadQueueIndex, DLCData data, Report onProgress, Finished onFinished)
+{
+    std::string error;
+    try {
+        co_await Fetch(data, onProgress);
+    } catch (const std::exception& failure) {
+        error = failure.what();
+    }
     DLCDownloadInfo& info = InfoOf(data);
     info.state = DLCDownloadStateType::kFinished;
     if (error.empty()) {

@@ -5,7 +5,6 @@
 #include "data/patch/DLCData.h"
 #include "engine/basics/OrderedMap.h"
 #include "engine/core/Component.h"
-#include "engine/web/WebRequest.h"
 
 class DLCManager;
 
@@ -53,9 +52,6 @@ public:
     // --- the download; timeoutSec counts for all of it
     Routine StartDownload(Report onProgress, Report onResult, float timeoutSec);
 
-    // Whether received bytes are being checked, for tests that step frames until all is quiet.
-    static bool IsAnyChecking();
-
     const std::vector<DLCData>& DownloadList() const { return _downloadList; }
     const OrderedMap<std::string, DLCDownloadInfo>& DownloadInfoDict() const { return _downloadInfoDict; } // by file
     const std::vector<DLCDownloadInfo>& SucceededList() const { return _succeededList; }
@@ -63,18 +59,14 @@ public:
     const std::string& CdnRootUrl() const { return _cdnRootUrl; }
 
 private:
-    using Request = std::shared_ptr<WebRequest>;
-    struct Running {
-        Request Sent;
-        RoutineHandle Job;
-    };
     struct Ending;
 
     Routine DownloadDownlistFromCDN(Report onProgress, float timeoutSec);
     void BeginNext(const Report& onProgress);
-    Routine Download(int downloadQueueIndex, DLCData data, Request request, Report onProgress, Finished onFinished);
+    Routine Download(int downloadQueueIndex, DLCData data, Report onProgress, Finished onFinished);
+    Routine Fetch(DLCData data, Report onProgress);
     void OnFinished(bool succeeded, int downloadQueueIndex);
-    void ReleaseRunning();
+    void StopRunning();
     void RegisterStored();
     DLCDownloadInfo& InfoOf(const DLCData& data);
     double Elapsed() const;
@@ -90,6 +82,6 @@ private:
     // Of the request loop; the numbers are places in the list.
     int _next = 0;
     std::set<int> _finished;
-    std::map<int, Running> _running;
+    std::map<int, RoutineHandle> _running;
     bool _hasFailed = false;
 };

@@ -4,6 +4,7 @@
 #include "engine/codec/JsonValue.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/HostSetup.h"
+#include "engine/files/DraftFile.h"
 #include "engine/files/Files.h"
 
 static LocalDateTime Now() { return HostSetup::Get().Clock.Now(); }
@@ -141,11 +142,18 @@ void DLCRepository::Write(const std::string& dlcFileName, const std::string& has
     WriteDLCInfo(dlcFileName, hash, bytes);
 }
 
+std::unique_ptr<DraftFile> DLCRepository::BeginData(const std::string& hash)
+{
+    Files::CreateFolder(GetFolder(hash));
+    return std::make_unique<DraftFile>(GetDataPath(hash));
+}
+
 std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
     const std::string& dlcFileName, const std::string& hash, ByteView bytes)
 {
-    Files::CreateFolder(GetFolder(hash));
-    Files::ReplaceFile(GetDataPath(hash), bytes);
+    const std::unique_ptr<DraftFile> data = BeginData(hash);
+    data->Add(bytes);
+    data->Finish();
     return WriteDLCInfo(dlcFileName, hash);
 }
 

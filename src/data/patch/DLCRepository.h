@@ -6,6 +6,8 @@
 #include "engine/basics/Bytes.h"
 #include "engine/core/BundleRequest.h"
 
+class DraftFile;
+
 // The downloaded bundles on this device. Each lies in a folder named by its checksum: "_data" holds its bytes, "_info"
 // its record. The record is written last, so a bundle without one was never whole.
 class DLCRepository : public SingletonComponent<DLCRepository> {
@@ -31,7 +33,9 @@ public:
     // Stores a bundle. Throws when the disk refuses, or when the checksum is not the name of a folder.
     void Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
     std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
-    // The same for a bundle whose "_data" is in place; none when it isn't.
+    // For a bundle that arrives piece by piece: first its "_data"…
+    std::unique_ptr<DraftFile> BeginData(const std::string& hash);
+    // …then, when that is in place, its record; none when it isn't.
     std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash);
     // What is used stays the longest. False when it isn't stored.
     bool MarkAsUsed(const std::string& dlcFileName, const std::string& hash);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/web/WebForm.h"
 #include <atomic>
+#include <functional>
 #include <memory>
 #include <optional>
 
@@ -15,6 +16,9 @@ struct WebOptions {
     std::vector<std::pair<std::string, std::string>> Headers;
     std::optional<WebForm> Form; // makes it a POST
     std::optional<size_t> SizeLimit; // a longer body is a failure
+    // Takes the body piece by piece, also that of a refusal, on the thread of all requests; Body() stays empty. When it
+    // throws, that is the request's error.
+    std::function<void(ByteView piece)> Receive;
     bool AllowFiles = false; // "file://" with a literal path; never for an address that a server sent
 };
 

@@ -100,7 +100,11 @@ void WebTransfer::ReadFile()
         return Finish(CURLE_FILESIZE_EXCEEDED);
     _body.resize(size_t(size));
     file.seekg(0);
-    Finish(file.read(reinterpret_cast<char*>(_body.data()), size) ? "" : "The file could not be read");
+    if (!file.read(reinterpret_cast<char*>(_body.data()), size))
+        return Finish("The file could not be read");
+    if (_options.Receive)
+        Take(std::exchange(_body, {}));
+    Finish(CURLE_OK);
 }
 
 void WebTransfer::Prepare(const WebSettings& settings)
@@ -161,19 +165,32 @@ void WebTransfer::PrepareForm()
 
 size_t WebTransfer::OnBody(char* data, size_t, size_t count, void* user)
 {
-    auto& transfer = *static_cast<WebTransfer*>(user);
-    Bytes& body = transfer._body;
-    const size_t limit = transfer._options.SizeLimit.value_or(SIZE_MAX);
-    if (count > limit - body.size())
-        return 0;
-    if (body.empty()) {
-        curl_off_t announced = 0;
-        curl_easy_getinfo(transfer._curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
-        if (announced > 0)
-            body.reserve(std::min({ size_t(announced), limit, kLargestReserve }));
+    return static_cast<WebTransfer*>(user)->Take({ reinterpret_cast<const uint8_t*>(data), count }) ? count : 0;
+}
+
+bool WebTransfer::Take(ByteView piece)
+{
+    const size_t limit = _options.SizeLimit.value_or(SIZE_MAX);
+    if (piece.size() > limit - _received)
+        return false;
+    _received += piece.size();
+    if (_options.Receive) {
+        try {
+            _options.Receive(piece);
+            return true;
+        } catch (const std::exception& error) {
+            _refusal = error.what();
+            return false;
+        }
     }
-    body.insert(body.end(), data, data + count);
-    return count;
+    if (_body.empty()) {
+        curl_off_t announced = 0;
+        curl_easy_getinfo(_curl, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
+        if (announced > 0)
+            _body.reserve(std::min({ size_t(announced), limit, kLargestReserve }));
+    }
+    _body.insert(_body.end(), piece.begin(), piece.end());
+    return true;
 }
 
 int WebTransfer::OnConnected(void* user, char*, char*, int, int)
@@ -198,6 +215,8 @@ void WebTransfer::Finish(int result)
     if (_curl)
         curl_easy_getinfo(_curl, CURLINFO_RESPONSE_CODE, &status);
     FreeHandle();
+    if (!_refusal.empty())
+        return Finish(_refusal);
     if (result == CURLE_OK && status >= 400)
         return Finish("HTTP " + std::to_string(status));
     Finish(Describe(CURLcode(result)));

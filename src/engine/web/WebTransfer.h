@@ -35,6 +35,7 @@ private:
     static int OnProgress(void* transfer, int64_t total, int64_t now, int64_t uploadTotal, int64_t uploaded);
     static int OnConnected(void* transfer, char*, char*, int, int);
     void PrepareForm();
+    bool Take(ByteView piece); // false when the transfer has to end
     void FreeHandle();
 
     const std::string _address;
@@ -49,5 +50,7 @@ private:
     std::atomic<bool> _isCancelled = false, _isSent = false, _isDone = false;
     std::atomic<float> _progress = 0;
     std::string _error;
+    std::string _refusal; // of whoever takes the body
+    size_t _received = 0;
     Bytes _body;
 };

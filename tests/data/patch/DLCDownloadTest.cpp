@@ -5,6 +5,7 @@
 #include "engine/codec/Md5.h"
 #include "engine/core/TextAsset.h"
 #include "engine/files/Files.h"
+#include "engine/web/WebRequest.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
 

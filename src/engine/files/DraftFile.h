@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/basics/Bytes.h"
+#include <string>
+
+// A file that arrives piece by piece and takes its place when it is whole. Unfinished, it goes again. Failures throw.
+class DraftFile {
+public:
+    explicit DraftFile(std::string path);
+    ~DraftFile();
+    DraftFile(const DraftFile&) = delete;
+
+    void Add(ByteView piece);
+    void Finish();
+
+private:
+    const std::string _path, _draft;
+    int _file;
+};
