@@ -1,5 +1,10 @@
 #include "engine/core/Bundle.h"
 
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -59,12 +64,35 @@ std::string ReadFile(const std::string& path)
 }
 } // namespace
 
-std::shared_ptr<const Bundle> Bundle::Open(const std::string& path) { return FromBytes(ReadFile(path)); }
+void Bundle::Map(const std::string& path)
+{
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    struct stat status { };
+    if (file >= 0 && fstat(file, &status) == 0 && status.st_size > 0) {
+        const auto size = size_t(status.st_size);
+        void* const pages = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+        if (pages != MAP_FAILED) {
+            _holder = { pages, [size](void* mapped) { munmap(mapped, size); } };
+            _bytes = { static_cast<const char*>(pages), size };
+        }
+    }
+    if (file >= 0)
+        close(file);
+}
+
+std::shared_ptr<const Bundle> Bundle::Open(const std::string& path)
+{
+    const auto bundle = std::make_shared<Bundle>();
+    bundle->Map(path);
+    return bundle->ReadIndex() ? bundle : nullptr;
+}
 
 std::shared_ptr<const Bundle> Bundle::FromBytes(std::string bytes)
 {
     const auto bundle = std::make_shared<Bundle>();
-    bundle->_bytes = std::move(bytes);
+    const auto held = std::make_shared<const std::string>(std::move(bytes));
+    bundle->_holder = held;
+    bundle->_bytes = *held;
     return bundle->ReadIndex() ? bundle : nullptr;
 }
 
@@ -72,7 +100,7 @@ bool Bundle::ReadIndex()
 {
     if (!_bytes.starts_with(kMark))
         return false;
-    Cursor cursor { std::string_view(_bytes).substr(kMark.size()) };
+    Cursor cursor { _bytes.substr(kMark.size()) };
     _name = cursor.Text();
     const uint64_t count = cursor.Number(4);
     for (uint64_t i = 0; i < count && !cursor.Failed; ++i) {
@@ -113,7 +141,7 @@ void Bundle::Sort()
 std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const std::string& folder)
 {
     const auto bundle = std::make_shared<Bundle>();
-    bundle->_bytes = ReadFile(path);
+    bundle->Map(path);
     if (!bundle->ReadIndex())
         return nullptr;
     const auto readable = FromFolder(folder);
@@ -131,7 +159,7 @@ std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const st
 
 std::string Bundle::Read(const Entry& entry) const
 {
-    return entry.File.empty() ? _bytes.substr(entry.Offset, entry.Size) : ReadFile(entry.File);
+    return entry.File.empty() ? std::string(_bytes.substr(entry.Offset, entry.Size)) : ReadFile(entry.File);
 }
 
 bool Bundle::HasScenes() const

@@ -36,10 +36,13 @@ public:
     static std::string Write(std::string_view name, std::vector<File> files);
 
 private:
+    // The system holds the file's pages as long as it has room: an open bundle costs no memory of its own.
+    void Map(const std::string& path);
     bool ReadIndex();
     void Sort();
 
     std::string _name;
-    std::string _bytes;
+    std::shared_ptr<const void> _holder; // of the bytes
+    std::string_view _bytes;
     std::vector<Entry> _entries;
 };
