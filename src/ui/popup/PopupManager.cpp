@@ -113,43 +113,19 @@ Routine PopupManager::OpenPopupConcretely(
         onResult(nullptr);
         co_return;
     }
-    Ref<IPopupBackground> background;
+    const auto loading = std::make_shared<BackgroundCreatingData>(target, popupType);
     Ref<IPopup> popup = TakeReserved(popupType);
-    bool isCancelled = false;
     if (popup) {
-        background = popup->popupBackground;
-        MoveBelow(background->Object(), target->Object());
-        background->OnOpen();
+        MoveBelow(popup->popupBackground->Object(), target->Object());
+        popup->popupBackground->OnOpen();
     } else {
-        background = _popupBackground->Instantiate(&target->Object()).GetComponent<IPopupBackground>();
-        background->OnReadyLoad();
-        background->OnOpen();
-        background->Object().SetName({});
-
-        const auto loading = std::make_shared<BackgroundCreatingData>(target, popupType);
-        _backgroundCreator.push_back(loading);
-        co_await CreatePopup(popupType, [&popup](IPopup* made) { popup = made; });
-        std::erase(_backgroundCreator, loading);
-        isCancelled = loading->cancelled;
-
-        if (background && !background->Object().IsDestroyed())
-            background->OnFinishLoad();
-        else
-            background = nullptr; // it went away with its target
-        if (!popup || !background) {
-            if (popup)
-                popup->Object().Destroy();
-            else
-                LogWriter::WriteErrorAll("error in OpenPopupConcretely: " + PopupType_CONVERTER::toType(popupType));
-            if (background)
-                background->Object().Destroy();
+        co_await MakePopup(loading, [&popup](IPopup* made) { popup = made; });
+        if (!popup) {
             onResult(nullptr);
             co_return;
         }
-        popup->popupBackground = background;
-        MoveBelow(popup->Object(), background->Object());
-        background->Object().SetName(popup->Object().Name());
     }
+    const Ref<IPopupBackground> background = popup->popupBackground;
     StopJobs(popup);
 
     const int depth = GetNextDepth(popup->popupLayer());
@@ -157,7 +133,7 @@ Routine PopupManager::OpenPopupConcretely(
     popup->SetPopupDepth(depth + 1);
     popup->Object().GetOrAddComponent<Panel>().SetDepth(depth + 1);
 
-    if (isCancelled || !IsExistPopupTarget(target)) {
+    if (loading->cancelled || !IsExistPopupTarget(target)) {
         background->Object().SetActive(false);
         _reservedPopupList[popupType].push_back(popup);
         onResult(nullptr);
@@ -187,6 +163,39 @@ Ref<IPopup> PopupManager::TakeReserved(PopupType popupType)
             return popup;
     }
     return nullptr;
+}
+
+// A new one on a background of its own, which shows that it loads. None when that fails, or when the target goes away
+// meanwhile, and the background with it.
+Routine PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading, Result onResult)
+{
+    const Ref<IPopupBackground> background =
+        _popupBackground->Instantiate(&loading->popupTarget->Object()).GetComponent<IPopupBackground>();
+    background->OnReadyLoad();
+    background->OnOpen();
+    background->Object().SetName({});
+
+    Ref<IPopup> popup;
+    _backgroundCreator.push_back(loading);
+    co_await CreatePopup(loading->popupType, [&popup](IPopup* made) { popup = made; });
+    std::erase(_backgroundCreator, loading);
+
+    const bool isThere = background && !background->Object().IsDestroyed();
+    if (popup && isThere) {
+        background->OnFinishLoad();
+        background->Object().SetName(popup->Object().Name());
+        popup->popupBackground = background;
+        MoveBelow(popup->Object(), background->Object());
+        onResult(popup.Get());
+        co_return;
+    }
+    if (popup)
+        popup->Object().Destroy();
+    else
+        LogWriter::WriteErrorAll("error in OpenPopupConcretely: " + PopupType_CONVERTER::toType(loading->popupType));
+    if (isThere)
+        background->Object().Destroy();
+    onResult(nullptr);
 }
 
 Routine PopupManager::CreatePopup(PopupType popupType, Result onResult)

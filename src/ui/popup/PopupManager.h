@@ -59,6 +59,7 @@ private:
 
     Routine OpenPopupConcretely(
         Ref<PopupTarget> target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult);
+    Routine MakePopup(std::shared_ptr<BackgroundCreatingData> loading, Result onResult);
     Routine CreatePopup(PopupType popupType, Result onResult);
     void AddDefaultPopupEffects(IPopup& popup) const;
     Ref<IPopup> TakeReserved(PopupType popupType);
