@@ -22,12 +22,7 @@ kuvbase::GameDB UserData::_userDB;
 
 void UserData::Create()
 {
-    // It holds the keys that log the player in.
-    const std::string& folder = HostSetup::Get().Folders.Data;
-    Files::CreatePrivateFolder(folder);
-    _userDB.Create(folder + "/user.db");
-    _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
-
+    // These are there even when the file can't be opened; nothing is stored then.
     option = std::make_unique<OptionData>(_userDB);
     device = std::make_unique<DeviceData>(_userDB);
     tutorial = std::make_unique<TutorialData>(_userDB);
@@ -36,6 +31,16 @@ void UserData::Create()
     expCounter = std::make_unique<ExperienceCounterData>(_userDB);
     const std::vector<IUserData*> tables { option.get(), device.get(), tutorial.get(), deletedLoginData.get(),
         lastLogin.get(), expCounter.get() };
+
+    const Callback reset = &Reset;
+    if (App::IsRunning() && !App::Get().OnEnd.Has(reset))
+        App::Get().OnEnd.Add(reset);
+
+    // It holds the keys that log the player in.
+    const std::string& folder = HostSetup::Get().Folders.Data;
+    Files::CreatePrivateFolder(folder);
+    _userDB.Create(folder + "/user.db");
+    _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
 
     _userDB.AllOrNothing([&] {
         std::vector<std::string> foundNames;
@@ -50,10 +55,6 @@ void UserData::Create()
     });
     for (IUserData* const table : tables)
         table->Init();
-
-    const Callback reset = &Reset;
-    if (App::IsRunning() && !App::Get().OnEnd.Has(reset))
-        App::Get().OnEnd.Add(reset);
 }
 
 // Of a table that is there in several versions the newest stays.

@@ -1,0 +1,335 @@
+#include "client/GameLogin.h"
+
+#include "base/SceneManager.h"
+#include "base/TimerOld.h"
+#include "base/Util.h"
+#include "base/WWWRequester.h"
+#include "client/FacebookAccountProc.h"
+#include "client/FacebookManager.h"
+#include "client/GuestAccountProc.h"
+#include "client/PelnarAccountProc.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/basics/Numbers.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/device/Desktop.h"
+#include "net/HoldemPacket.h"
+#include "protocol/LoginMessages.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/TableListMessages.h"
+#include "ui/UIManager.h"
+#include "ui/popup/AppUpdatePopup.h"
+
+static constexpr float kStatusTimeout = 10; // seconds
+static constexpr int kMaxRestartsInRow = 3;
+static constexpr int kFailedText = 191, kUpdateText = 202;
+
+void GameLogin::Describe(ComponentInfo& info)
+{
+    info.Field("isTestLoginServer", &GameLogin::isTestLoginServer);
+    info.Field("testLoginServerIp", &GameLogin::testLoginServerIp);
+    info.Field("testLoginServerPort", &GameLogin::testLoginServerPort);
+    info.Field("isTestGameServer", &GameLogin::isTestGameServer);
+    info.Field("testGameServerIp", &GameLogin::testGameServerIp);
+    info.Field("testGameServerPort", &GameLogin::testGameServerPort);
+}
+
+GameLogin::GameLogin() = default;
+GameLogin::~GameLogin() = default;
+
+void GameLogin::Init(NetworkManager& gameNetworkManager)
+{
+    GlobalDataTableScript& settings = *GameScript::globalData;
+    kServerConnReconnDelay = settings.GetFloat("SERVER_CONN_RECONN_DELAY");
+    kServerConnMaxTryCnt = settings.GetFloat("SERVER_CONN_MAX_TRY_CNT");
+    kServerConnTimeoutPerTrying = settings.GetFloat("SERVER_CONN_TIMEOUT_PER_TRYING");
+    kServerConnLoginWaitTimeout = settings.GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
+    kServerConnServerInfoWaitTimeout = settings.GetFloat("SERVER_CONN_SERVER_INFO_WAIT_TIMEOUT");
+    loginServerIp = settings.GetData("LOGIN_SERV_IP").value_or("");
+    loginServerPort = settings.GetInt("LOGIN_SERV_PORT");
+
+    loginNetworkManager = &Object().AddComponent<NetworkManager>();
+    loginNetworkManager->Init({ .category = "Login",
+        .sendBufferSize = settings.GetInt("CLIENT_SEND_BUF_SIZE"),
+        .receiveBufferSize = settings.GetInt("CLIENT_RECV_BUF_SIZE"),
+        .maxCommandQueueCount = settings.GetInt("CLIENT_MAX_COMMAND_QUEUE_COUNT") });
+    this->gameNetworkManager = &gameNetworkManager;
+
+    _accountProcs[LoginUserType::Guest] = std::make_unique<GuestAccountProc>();
+    _accountProcs[LoginUserType::Facebook] = std::make_unique<FacebookAccountProc>();
+    _accountProcs[LoginUserType::Pelnar] = std::make_unique<PelnarAccountProc>();
+
+    loginNetworkManager->packetHandler->RegisterDispatcher(this, &GameLogin::ServerInfo);
+    NetworkPacketDispatcherHandler& game = *gameNetworkManager.packetHandler;
+    game.RegisterDispatcher(this, &GameLogin::CreateAccount);
+    game.RegisterDispatcher(this, &GameLogin::LoginAccount);
+    game.RegisterDispatcher(this, &GameLogin::LinkAccount);
+    game.RegisterDispatcher(this, &GameLogin::LoginHoldemGame);
+    game.RegisterDispatcher(this, &GameLogin::HoldemPlayTableList);
+
+    ApplicationManager::Instance()->onPause.Add(this, &GameLogin::OnPause);
+    ApplicationManager::Instance()->onChangeConnectionType.Add(this, &GameLogin::OnChangeConnectionType);
+}
+
+// --- what starts a login
+
+void GameLogin::ForceRelogin()
+{
+    StopAllRoutines();
+    _isJobOpen = true;
+    ++_jobNumber;
+    StartRoutine(CheckAndRelogin());
+}
+
+static bool IsAppStarting()
+{
+    const SceneType scene = SceneManager::Instance()->CurrScene();
+    return scene == SceneType::Init || scene == SceneType::Patch || scene == SceneType::LoadBaseResources;
+}
+
+void GameLogin::OnPause(bool isPause)
+{
+    const double now = Clock::RealTime();
+    if (!isPause) {
+        if (IsAppStarting())
+            return;
+        if (now - _lastPauseTime > GameScript::globalData->GetFloat("PAUSE_WAIT_TIMEOUT"))
+            ForceRelogin();
+    }
+    _lastPauseTime = now;
+}
+
+void GameLogin::OnChangeConnectionType(ConnectionType connType)
+{
+    if (connType == ConnectionType::None)
+        connType = ConnectionType::NotConnect;
+    else if (connType == _lastConnType || IsAppStarting())
+        return;
+    else if (connType != ConnectionType::NotConnect && !_isJobOpen)
+        ForceRelogin();
+    _lastConnType = connType;
+}
+
+Routine GameLogin::WatchBackgroundOnDisconnect()
+{
+    while (gameNetworkManager->IsConnected())
+        co_await NextFrame {};
+    ForceRelogin();
+}
+
+// --- its steps
+
+static void ShowOverlay(bool isShown)
+{
+    if (SceneObject* const overlay = UIManager::Instance()->reloginObj())
+        overlay->SetActive(isShown);
+}
+
+// Servers that take no logins say why on their status page. One that can't be read holds nobody up.
+Routine GameLogin::CheckAndRelogin()
+{
+    std::string refusal;
+    const WWWRequester::Answer onAnswer = { this, [&refusal](const WWWRequester::Request& request) {
+        if (!request->IsValid())
+            LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: req is null or timed out");
+        else if (request->IsError())
+            LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: " + request->GetErrorMessage());
+        else if (!Util::IsTrimEqual(request->GetText(), "ok", true))
+            refusal = request->GetText();
+    } };
+    co_await WWWRequester::Instance()->CallCoroutine(
+        GameScript::globalData->GetData("SERVER_STATUS_API_URL_REAL").value_or(""), onAnswer, kStatusTimeout);
+    if (refusal.empty()) {
+        co_await Relogin();
+        co_return;
+    }
+    ShowOverlay(false); // of a login that this one has ended
+    AskToRetry(refusal);
+}
+
+Routine GameLogin::Relogin()
+{
+    if (!IsAppStarting() && SceneManager::Instance()->CurrScene() != SceneType::Reload)
+        ShowOverlay(true);
+    gameNetworkManager->Disconnect(HoldemDisconnectReason::Reconnect);
+    co_await Login();
+    React();
+}
+
+Routine GameLogin::Login()
+{
+    LogWriter::WriteInfoAll("[Network] Start Login Transaction");
+    _state = State::StartTransaction;
+    _lastLoginType = LoginUserType::None;
+    co_await ConnectToLoginServer();
+    if (HasFailed())
+        co_return;
+
+    const LastLoginData::Login saved = GetLastLogin();
+    if (_lastLoginType != LoginUserType::Facebook && FacebookManager::Instance()->IsLogin())
+        FacebookManager::Instance()->Logout();
+    const bool isNeedCreateGuest = Util::IsTrimNullOrEmpty(saved.AccessKey);
+    LogWriter::WriteInfoAll("[Network] Login To GameServer: loginType: " + EnumName(_lastLoginType)
+        + ", UniqueID: " + saved.UniqueId + ", isNeedCreateGuest: " + PrintBool(isNeedCreateGuest));
+
+    co_await ConnectToGameServer(saved.AccessKey);
+    if (HasFailed())
+        co_return;
+    co_await LoginAccount(isNeedCreateGuest);
+    if (!HasFailed())
+        _state = State::Succeeded;
+}
+
+Routine GameLogin::ConnectToLoginServer()
+{
+    _state = State::ConnectToLoginServer;
+    co_await ConnectToServer(loginNetworkManager, isTestLoginServer ? testLoginServerIp : loginServerIp,
+        isTestLoginServer ? testLoginServerPort : loginServerPort, State::ConnectToLoginServerSucceeded);
+}
+
+Routine GameLogin::ConnectToGameServer(std::string accessKey)
+{
+    co_await QueryServerInfo(std::move(accessKey));
+    if (HasFailed())
+        co_return;
+    loginNetworkManager->Disconnect(HoldemDisconnectReason::Unused);
+    _state = State::ConnectToGameServer;
+    co_await ConnectToServer(gameNetworkManager, gameServerIP, gameServerPort, State::ConnectToGameServerSucceeded);
+}
+
+namespace {
+// Notes that the server has shaken hands, for as long as somebody waits for it.
+struct Approval : Entity {
+    void Give() { IsGiven = true; }
+    bool IsGiven = false;
+};
+} // namespace
+
+Routine GameLogin::ConnectToServer(
+    Ref<NetworkManager> destination, std::string serverIp, int serverPort, State succeeded)
+{
+    if (destination->IsValidSession()) {
+        destination->Disconnect(HoldemDisconnectReason::Reconnect);
+        while (!destination->IsIdle())
+            co_await NextFrame {};
+    }
+    for (int tryCount = 1;; ++tryCount) {
+        Approval approval;
+        destination->onApproved.Add(&approval, &Approval::Give);
+        destination->Connect(serverIp, serverPort);
+        LogWriter::WriteInfoAll(FillPlaceholders("[Network] Trying connect to server {0}...({1}/{2})",
+            { destination->category(), std::to_string(tryCount), PrintNumber(kServerConnMaxTryCnt) }));
+        const double end = Clock::RealTime() + kServerConnTimeoutPerTrying;
+        while (!approval.IsGiven && Clock::RealTime() < end)
+            co_await NextFrame {};
+        if (approval.IsGiven) {
+            _state = succeeded;
+            co_return;
+        }
+        LogWriter::WriteInfoAll("[Network] Server connection timeout: " + destination->category());
+        destination->Disconnect(HoldemDisconnectReason::Reconnect);
+        if (float(tryCount) >= kServerConnMaxTryCnt)
+            break;
+        co_await Seconds { kServerConnReconnDelay };
+    }
+    _state = State::Failed;
+}
+
+// The answer's handler has set the state by then.
+Routine GameLogin::QueryServerInfo(std::string accessKey)
+{
+    _state = State::RequestQueryServerInfo;
+    HoldemPacket<Request::ServerInfo> packet;
+    packet.Context.Version = ApplicationManager::Instance()->gameVersion;
+    packet.Context.AccessKey = std::move(accessKey);
+    if (isTestGameServer && !Util::IsTrimNullOrEmpty(testGameServerIp) && testGameServerPort != 0) {
+        packet.Context.ServerIP = testGameServerIp;
+        packet.Context.ServerPort = testGameServerPort;
+    }
+    packet.FinalizeMark();
+    loginNetworkManager->SendPacket(packet);
+
+    const auto isAnswered = [this] { return _state != State::RequestQueryServerInfo; };
+    co_await TimerOld::WaitForFinish(isAnswered, TimeFuncType::RealTime, kServerConnServerInfoWaitTimeout);
+    if (!isAnswered())
+        _state = State::Failed;
+}
+
+// Both requests end with the list of tables. The key is that of this login, not the saved one.
+Routine GameLogin::LoginAccount(bool isNeedCreateGuest)
+{
+    _state = State::RequestLoginAccount;
+    if (isNeedCreateGuest) {
+        HoldemPacket<Request::CreateAccount> packet({ .AccessKey = gameServerAccessKey });
+        packet.FinalizeMark();
+        gameNetworkManager->SendPacket(packet);
+    } else {
+        HoldemPacket<Request::LoginAccount> packet({ .AccessKey = gameServerAccessKey });
+        packet.FinalizeMark();
+        gameNetworkManager->SendPacket(packet);
+    }
+    const auto isAnswered = [this] { return _state != State::RequestLoginAccount; };
+    co_await TimerOld::WaitForFinish(isAnswered, TimeFuncType::RealTime, kServerConnLoginWaitTimeout);
+    if (!isAnswered())
+        _state = State::Failed;
+}
+
+// --- how it ends
+
+void GameLogin::React()
+{
+    _isJobOpen = false;
+    if (_state == State::RestartTransaction) {
+        if (++_restartsInRow < kMaxRestartsInRow) {
+            LogWriter::WriteInfoAll("[Network] Restart Login Transaction");
+            ForceRelogin();
+            return;
+        }
+        _state = State::Failed; // or it would go on like this for ever
+    }
+    _restartsInRow = 0;
+    ShowOverlay(false);
+    if (_state == State::Succeeded)
+        Succeed();
+    else if (_state == State::InvalidVersion)
+        AskForUpdate();
+    else
+        AskToRetry(LanguageManager::Instance()->stringTable()->GetString(kFailedText));
+}
+
+void GameLogin::Succeed()
+{
+    StartRoutine(WatchBackgroundOnDisconnect());
+    if (onLogin.IsEmpty())
+        return;
+    PopupManager::Instance()->CloseAllPopups(PopupType::None, true, false);
+    onLogin();
+}
+
+// The box also closes when another one takes its place, and by the next login's success. Then it starts nothing.
+void GameLogin::AskToRetry(const std::string& text)
+{
+    const Callback retry = { this, [this, job = _jobNumber] {
+        if (job == _jobNumber)
+            ForceRelogin();
+    } };
+    UIManager::Instance()->OpenPopupCurrentTable(PopupType::MsgOk, text, retry);
+}
+
+void GameLogin::AskForUpdate()
+{
+    UIManager* const ui = UIManager::Instance();
+    if (ui->IsOpenedPopupCommon(PopupType::AppUpdate, false))
+        return;
+    const AppUpdatePopup::Answer openPage = [](bool isYes) {
+        if (isYes)
+            Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
+    };
+    ui->OpenPopupCommon(PopupType::AppUpdate,
+        AppUpdatePopup::Data {
+            AppUpdatePopup::Type::OkOnly, LanguageManager::Instance()->stringTable()->GetString(kUpdateText), true },
+        openPage);
+}

@@ -1,0 +1,120 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "base/ApplicationManager.h"
+#include "data/user/LastLoginData.h"
+#include "net/NetworkManager.h"
+
+class IAccountProc;
+namespace Notify {
+struct HoldemPlayTableList;
+}
+namespace Response {
+struct CreateAccount;
+struct LinkAccount;
+struct LoginAccount;
+struct LoginHoldemGame;
+struct ServerInfo;
+}
+
+// Brings the player from no connection to a logged-in one, and again after a long pause, on another network, or when
+// the server was lost. The login server names a game server and gives a key for it; there the player gets his account,
+// his profile and the list of his tables.
+class GameLogin : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+    GameLogin();
+    ~GameLogin() override;
+
+    void Init(NetworkManager& gameNetworkManager); // once, when the game data is open
+    // Ends whatever login is under way and starts a new one. There is no other way to start one.
+    void ForceRelogin();
+    // Binds the guest, as whom the player is logged in, to another account.
+    void LinkAccount(LoginUserType type);
+
+    enum class State {
+        None,
+        StartTransaction,
+        ConnectToLoginServer,
+        ConnectToLoginServerSucceeded,
+        RequestQueryServerInfo,
+        QueryServerInfoSucceeded,
+        ConnectToGameServer,
+        ConnectToGameServerSucceeded,
+        RequestLoginAccount,
+        LoginSucceeded,
+        InProgress,
+        Succeeded,
+        Failed,
+        RestartTransaction, // the saved login was no good
+        InvalidVersion
+    };
+    State state() const { return _state; }
+
+    // Each login raises these in turn.
+    Event<> onPlayerData; // MyUserData holds the player
+    Event<std::vector<uint32_t>> onTableList; // at which he still sits: all others are gone
+    Event<> onLogin;
+
+private:
+    // --- what starts a login
+    void OnPause(bool isPause);
+    void OnChangeConnectionType(ConnectionType connType);
+    Routine WatchBackgroundOnDisconnect();
+
+    // --- its steps
+    Routine CheckAndRelogin();
+    Routine Relogin();
+    Routine Login();
+    Routine ConnectToLoginServer();
+    Routine ConnectToGameServer(std::string accessKey);
+    Routine ConnectToServer(Ref<NetworkManager> destination, std::string serverIp, int serverPort, State succeeded);
+    Routine QueryServerInfo(std::string accessKey);
+    Routine LoginAccount(bool isNeedCreateGuest);
+    bool HasFailed() const { return _state >= State::Failed; }
+
+    // --- how it ends
+    void React();
+    void Succeed();
+    void AskToRetry(const std::string& text);
+    void AskForUpdate();
+
+    // --- what the servers say
+    void ServerInfo(const Response::ServerInfo& answer);
+    void CreateAccount(const Response::CreateAccount& answer);
+    void LoginAccount(const Response::LoginAccount& answer);
+    void LinkAccount(const Response::LinkAccount& answer);
+    void LoginHoldemGame(const Response::LoginHoldemGame& answer);
+    void HoldemPlayTableList(const Notify::HoldemPlayTableList& answer);
+
+    // --- accounts
+    LastLoginData::Login GetLastLogin(); // and its kind into _lastLoginType
+    IAccountProc* GetAccountProc(LoginUserType type) const;
+    void ExpireSessionAllAccounts(const IAccountProc* except);
+    static void RegisterPushToken();
+    static void OnGeneratedPushToken(const std::string& token);
+
+    State _state = State::None;
+    LoginUserType _lastLoginType = LoginUserType::None; // of the login under way, once it is chosen
+    bool _isJobOpen = false; // from the start until the result, or until the player has read why there is none
+    int _jobNumber = 0; // of the last start
+    int _restartsInRow = 0;
+    ConnectionType _lastConnType = ConnectionType::NotConnect;
+    double _lastPauseTime = 0; // real time
+    std::map<LoginUserType, std::unique_ptr<IAccountProc>> _accountProcs;
+
+    Ref<NetworkManager> loginNetworkManager, gameNetworkManager;
+    std::string loginServerIp, gameServerIP;
+    int loginServerPort = 0, gameServerPort = 0;
+    std::string gameServerAccessKey; // a secret, new for each login
+    float kServerConnReconnDelay = 0, kServerConnTimeoutPerTrying = 0; // seconds
+    float kServerConnServerInfoWaitTimeout = 0, kServerConnLoginWaitTimeout = 0; // seconds
+    float kServerConnMaxTryCnt = 0;
+
+    // Servers that content may put in the place of the real ones.
+    bool isTestLoginServer = false, isTestGameServer = false;
+    std::string testLoginServerIp, testGameServerIp;
+    int32_t testLoginServerPort = 0, testGameServerPort = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "base/INativePluginEventHandler.h"
+#include "base/SingletonComponent.h"
+
+// Registers the device for push messages, which the host does, and hands on the token with which they are sent.
+class PushTokenGenerator : public SingletonComponent<PushTokenGenerator>, public INativePluginEventHandler {
+public:
+    std::string androidProjectNumber;
+    Delegate<std::string> OnGenerated; // with the token, a secret
+    void RegisterPushToken();
+
+    void OnNativePluginEvent(const std::string& eventType, const NativePluginData& data) override;
+
+private:
+    void OnCreated() override;
+};

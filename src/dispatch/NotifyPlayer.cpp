@@ -1,0 +1,70 @@
+#include "client/GameEchoManager.h"
+#include "client/MyUserData.h"
+#include "dispatch/GamePacketDispatcher_Notify.h"
+#include "net/HoldemRecvPacket.h"
+#include "protocol/ResultCode.h"
+#include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
+
+void GamePacketDispatcher_Notify::Echo(const Kuv::Net::NetCommand&) { GameEchoManager::Instance()->ReceiveEcho(); }
+
+// The server's reasons that give chips for nothing.
+static bool IsFreeChips(int16_t reason)
+{
+    static constexpr int16_t kReasons[] = { 2, 3, 4, 13, 14, 27, 28 };
+    return std::find(std::begin(kReasons), std::end(kReasons), reason) != std::end(kReasons);
+}
+
+void GamePacketDispatcher_Notify::UserChangeMoney(const Notify::UserChangeBankroll& message)
+{
+    MyUserData* const me = MyUserData::Instance();
+    if (message.PlayerUid != 0 && message.PlayerUid != me->playerUid()) {
+        LogWriter::WriteErrorAll("[Game] the bankroll of another player: " + std::to_string(message.PlayerUid));
+        return;
+    }
+    me->UpdateBankroll(message.Bankroll);
+    if (message.IsIncrease && IsFreeChips(message.Reason))
+        UIManager::Instance()->eventPopupQueue()->Reserve(PopupType::FreeChipsConfirm, message);
+    LogWriter::WriteDebugAll("[Game] current bankroll: " + std::to_string(message.Bankroll));
+}
+
+void GamePacketDispatcher_Notify::UserChangeLevelExp(const Notify::UserChangeLevelExp& message)
+{
+    MyUserData::Instance()->UpdateLevelExp(
+        message.BeforeExp, message.BeforeLevel, message.AfterExp, message.AfterLevel);
+}
+
+// The answer to a request travels under the same number, and only says how that ended.
+void GamePacketDispatcher_Notify::HoldemPlayStats(const Kuv::Net::NetCommand& command)
+{
+    if (command.Header.Category == uint8_t(Category::RESPONSE)) {
+        const auto result = ResultCode(HoldemRecvPacket<Response::HoldemPlayStats>::Parse(command).Result);
+        if (result != ResultCode::Success)
+            LogWriter::WriteErrorAll("[Game] an error occurred in HoldemPlayStats: " + NameOf(result));
+    }
+    if (command.Header.Category != uint8_t(Category::NOTIFY))
+        return;
+    const auto stats = HoldemRecvPacket<Notify::HoldemPlayStats>::Parse(command);
+    LogWriter::WriteDebugAll(PrintMessage(stats));
+    MyUserData::Instance()->UpdatePlayStats({ .bestHand = stats.BestHand.value_or(""),
+        .maxWonMoney = stats.MaxWonMoney,
+        .winCnt = stats.WinCnt,
+        .handCnt = stats.HandCnt,
+        .flopCnt = stats.FlopCnt,
+        .sdCnt = stats.SdCnt,
+        .sdWinCnt = stats.SdWinCnt,
+        .foldCnt = stats.FoldCnt,
+        .preflopFoldCnt = stats.PreflopFoldCnt,
+        .flopFoldCnt = stats.FlopFoldCnt,
+        .turnFoldCnt = stats.TurnFoldCnt,
+        .riverFoldCnt = stats.RiverFoldCnt,
+        .winRate = stats.WinRate,
+        .flopRate = stats.FlopRate,
+        .WTSD = stats.WTSD,
+        .WSD = stats.WSD,
+        .foldRate = stats.FoldRate,
+        .preflopFoldRate = stats.PreflopFoldRate,
+        .flopFoldRate = stats.FlopFoldRate,
+        .turnFoldRate = stats.TurnFoldRate,
+        .riverFoldRate = stats.RiverFoldRate });
+}
