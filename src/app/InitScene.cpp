@@ -3,6 +3,7 @@
 #include "app/VersionLabel.h"
 #include "base/ApplicationManager.h"
 #include "base/SceneManager.h"
+#include "client/FacebookManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "engine/device/HostSetup.h"
@@ -32,6 +33,7 @@ static void NoteInstallDate()
 
 Routine InitScene::OnLoad(SceneType, SceneType)
 {
+    FacebookManager::Instance()->Init();
     try {
         UserData::Create();
     } catch (const std::exception& error) {

@@ -1,11 +1,15 @@
 #include "app/Scenes.h"
 
 #include "app/InitScene.h"
+#include "app/LoadBaseResourcesScene.h"
 #include "app/PatchScene.h"
+#include "app/ReloadScene.h"
 #include "base/SceneFactory.h"
 
 void RegisterScenes()
 {
     SceneFactory::Register<InitScene>(SceneType::Init);
     SceneFactory::Register<PatchScene>(SceneType::Patch);
+    SceneFactory::Register<LoadBaseResourcesScene>(SceneType::LoadBaseResources);
+    SceneFactory::Register<ReloadScene>(SceneType::Reload);
 }

@@ -3,10 +3,10 @@
 #include <filesystem>
 
 #include "app/Scenes.h"
+#include "app/Wiring.h"
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
 #include "base/Types.h"
-#include "client/BugReporter.h"
 #include "client/Types.h"
 #include "data/GameScript.h"
 #include "data/Types.h"
@@ -26,8 +26,6 @@
 #include "table/hud/Types.h"
 #include "ui/Types.h"
 #include "ui/widget/Types.h"
-#include "ui/widget/UILabelVariantFont.h"
-#include "ui/widget/UIPopupListVariantFont.h"
 
 namespace fs = std::filesystem;
 
@@ -54,6 +52,8 @@ Stage::Stage(
     , _hasServer(!setup.Server.empty())
     , _desktop(setup)
     , _host(setup, _desktop)
+    , _social(setup)
+    , _ads(setup)
     , Window(_view, "Poker", width, height)
 {
     Window.OnEvent.Add(&Touches, &Input::Feed);
@@ -87,12 +87,8 @@ void Stage::Play()
     App::PostToMain([hasServer = _hasServer] {
         if (!hasServer)
             ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kResources;
-        ApplicationManager* const manager = ApplicationManager::Instance();
-        manager->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
-        UILabelVariantFont::onCheckVariantCallback = UIPopupListVariantFont::onCheckVariantCallback = [] {
-            return ApplicationManager::Instance()->IsSupportedSystemFont();
-        };
-        manager->Run();
+        JoinFeatures();
+        ApplicationManager::Instance()->Run();
     });
 }
 

@@ -1,9 +1,11 @@
 #pragma once
 #include <string>
 
+#include "engine/ads/ScriptedAdSdk.h"
 #include "engine/core/App.h"
 #include "engine/device/Desktop.h"
 #include "engine/host/DesktopHost.h"
+#include "engine/social/ScriptedSocialSdk.h"
 #include "engine/view/AppWindow.h"
 #include "engine/view/Input.h"
 #include "engine/view/Mixer.h"
@@ -35,6 +37,8 @@ private:
     const bool _hasServer; // its bundles take the place of the packed ones here
     Desktop _desktop;
     DesktopHost _host;
+    ScriptedSocialSdk _social;
+    ScriptedAdSdk _ads;
     View _view;
 
 public:

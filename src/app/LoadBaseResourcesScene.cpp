@@ -1,0 +1,121 @@
+#include "app/LoadBaseResourcesScene.h"
+
+#include "base/ApplicationManager.h"
+#include "base/NativePluginManager.h"
+#include "base/ResourceLoader.h"
+#include "base/Util.h"
+#include "client/BugReporter.h"
+#include "client/GameClient.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/Option.h"
+#include "data/UserData.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/SupportLanguageScript.h"
+#include "data/user/DeletedLoginData.h"
+#include "engine/basics/Numbers.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/device/HostSetup.h"
+#include "engine/view/SoundManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/PopupTarget.h"
+#include "ui/screen/Loading.h"
+
+Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
+{
+    Loading::Instance()->OnLoadAssetBundleCompleted();
+    GameScript::Create();
+    UserData::deletedLoginData->DeleteRemainingUpTo(
+        GameScript::globalData->GetInt("LAST_DELETED_LOGIN_REMAINING_COUNT"));
+    DeleteOldLogs();
+    BugReporter::Instance()->LoadData();
+    Option::LoadDefaultData();
+    LoadLanguage();
+    LoadADNs();
+    LoadSounds();
+    ResourceLoader::Instance()->LoadAll("base/scene");
+    App::Get().LoadScene("init");
+    co_await NextFrame(); // now its objects are there
+
+    // Whatever lives for the whole run, each after those that it joins: mailbox, tables and shop come before the link to
+    // the servers, whoever waits for a login right after it.
+    InitPopups();
+    UIManager::Instance()->Init();
+    GameClient::Instance()->Init();
+    Loading::Instance()->OnLoadResourceCompleted();
+
+    GameClient::Instance()->Login();
+    BugReporter::Instance()->TryToReport();
+}
+
+Routine LoadBaseResourcesScene::OnUnload(SceneType, SceneType)
+{
+    Loading::Instance()->Disappear();
+    co_return;
+}
+
+// Without a number of days all of them stay: there may be one that the player is yet to send.
+void LoadBaseResourcesScene::DeleteOldLogs()
+{
+    const auto days = ParseNumber<int32_t>(GameScript::globalData->GetData("CLIENT_LOG_SAVE_DAYS").value_or(""));
+    if (!days || *days < 0)
+        return;
+    const LocalDateTime end = HostSetup::Get().Clock.Now().AddDays(-*days);
+    LogWriter::WriteInfoAll("[System] Clear Logs ~ to " + end.Print("yyyy-MM-dd HH:mm:ss"));
+    LogWriter::DeleteLogsAll(end);
+}
+
+// The player's choice, or else what the device is set to. That is remembered even when the game doesn't speak it.
+void LoadBaseResourcesScene::LoadLanguage()
+{
+    const auto isSupported = [](const std::string& code) { return GameScript::supportLanguage->IsSupport(code); };
+    const std::string otherwise = GameScript::globalData->GetData("DEF_OP_LANGUAGE").value_or("");
+    std::string language = Option::GetValue("language").value_or("");
+    if (!isSupported(language)) {
+        language = ApplicationManager::Instance()->systemLanguage();
+        if (language.empty())
+            language = otherwise;
+        Option::SetValue("language", language);
+    }
+    LanguageManager::Instance()->Init(isSupported(language) ? language : otherwise);
+}
+
+void LoadBaseResourcesScene::LoadADNs()
+{
+    const auto merchantId = GameScript::globalData->GetData("MERCHANT_ID_CASHTREE");
+    if (Util::IsTrimNullOrEmpty(merchantId.value_or("")))
+        LogWriter::WriteErrorAll("[ADN] Cashtree's merchant id is null. checkout please.");
+    else if (INativePlugin* const host = NativePluginManager::Instance()->plugin.Get())
+        host->TrackADN(NativeADNType::CashTree, *merchantId, false);
+}
+
+static std::optional<float> Volume(const std::string& option)
+{
+    return ParseNumber<float>(Option::GetValue(option).value_or(""));
+}
+
+void LoadBaseResourcesScene::LoadSounds()
+{
+    ResourceLoader* const loader = ResourceLoader::Instance();
+    if (const auto file = loader->Load<ObjectTemplate>("base/object/system", "soundmanager"))
+        file->Instantiate();
+    SoundManager& sound = SoundManager::Get();
+    if (const auto volume = Volume("sound"))
+        sound.SetEffectVolume(*volume);
+    if (const auto music = loader->Load<SoundClip>("base/sound/bgm", "main_bgm")) {
+        sound.PlayMusic(music);
+        if (const auto volume = Volume("music"))
+            sound.SetMusicVolume(*volume);
+    }
+}
+
+void LoadBaseResourcesScene::InitPopups()
+{
+    const auto load = [](const char* name) {
+        return ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/ui/popup", name);
+    };
+    const SceneObject* const target = App::Get().FindObject("/holdemgame/ui/popupCamera/common_ui/popup");
+    const auto effects = load("popupeffect");
+    PopupManager::Instance()->Init(target ? target->GetComponent<PopupTarget>() : nullptr,
+        effects ? &effects->Instantiate() : nullptr, load("popup_backscreen"));
+}

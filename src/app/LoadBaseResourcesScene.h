@@ -1,0 +1,22 @@
+#pragma once
+#include "base/IScene.h"
+
+// Opens what the game is made of, starts everything that lives for the whole run, and logs the player in. It stays,
+// behind the loading screen, until the login asks for the next scene.
+class LoadBaseResourcesScene : public IScene {
+public:
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+
+private:
+    static void DeleteOldLogs();
+    static void LoadLanguage();
+    static void LoadADNs();
+    static void LoadSounds();
+    static void InitPopups();
+};

@@ -1,0 +1,13 @@
+#include "app/ReloadScene.h"
+
+#include "base/SceneManager.h"
+#include "client/GameClient.h"
+#include "ui/UIManager.h"
+
+Routine ReloadScene::OnLoad(SceneType, SceneType)
+{
+    SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+    GameClient::Instance()->Login();
+    UIManager::Instance()->CloseAllPopups(true, false);
+    co_return;
+}

@@ -1,0 +1,389 @@
+#include "base/ApplicationManager.h"
+#include "base/IScene.h"
+#include "base/NativePluginManager.h"
+#include "base/SceneFactory.h"
+#include "base/SceneManager.h"
+#include "client/DeepLinkFlusher.h"
+#include "client/FacebookManager.h"
+#include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "client/MyUserData.h"
+#include "data/Option.h"
+#include "data/UserData.h"
+#include "data/texts/LanguageManager.h"
+#include "data/user/DeviceData.h"
+#include "data/user/LastLoginData.h"
+#include "engine/social/ScriptedSocialSdk.h"
+#include "engine/view/Label.h"
+#include "protocol/LoginMessages.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/ServiceMessages.h"
+#include "protocol/TableListMessages.h"
+#include "standin/game/StandIn.h"
+#include "tests/client/Settings.h"
+#include "tests/ui/PopupTest.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+struct EmptyScene : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+constexpr char kFailed[] = "Login failed. Tap OK to try again.";
+constexpr char kUpdate[] = "A new version of the game is needed.\nUpdate now?";
+
+// A client in its main menu, which is about to log in to servers of its own.
+class LoginTest : public PopupTest {
+protected:
+    LoginTest()
+    {
+        const std::pair<const char*, std::string> kSettings[] = { { "CLIENT_SEND_BUF_SIZE", "65536" },
+            { "CLIENT_RECV_BUF_SIZE", "65536" }, { "CLIENT_MAX_COMMAND_QUEUE_COUNT", "64" },
+            { "LOGIN_SERV_IP", "127.0.0.1" }, { "LOGIN_SERV_PORT", std::to_string(servers.LoginPort()) },
+            { "SERVER_CONN_RECONN_DELAY", "1" }, { "SERVER_CONN_MAX_TRY_CNT", "3" },
+            { "SERVER_CONN_TIMEOUT_PER_TRYING", "5" }, { "SERVER_CONN_LOGIN_WAIT_TIMEOUT", "15" },
+            { "SERVER_CONN_SERVER_INFO_WAIT_TIMEOUT", "10" }, { "PAUSE_WAIT_TIMEOUT", "30" },
+            { "FACEBOOK_LOGIN_TIMEOUT", "60" }, { "SERVER_STATUS_API_URL_REAL", servers.Web().Address("/status") },
+            { "APP_DOWNLOAD_URL_API", "https://example.com/app" } };
+        for (const auto& [code, value] : kSettings)
+            settings.Set(code, value);
+        LanguageManager::Instance()->Init("en");
+        UserData::Create();
+        FacebookManager::Instance()->Init();
+        SceneFactory::Register<EmptyScene>(SceneType::MainMenu);
+        SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+        ApplicationManager::Instance()->Object().AddComponent<DeepLinkFlusher>();
+        login->onLogin.Add([this] { ++logins; });
+        GameClient::Instance()->Init();
+        Step(0.1f);
+        log.Take();
+    }
+
+    void LogIn()
+    {
+        GameClient::Instance()->Login();
+        Step(0.5f);
+    }
+    bool IsLoggedIn() const
+    {
+        return login->state() == GameLogin::State::Succeeded && GameClient::Instance()->gameNetworkManager()->IsConnected();
+    }
+    // The text of the one box that is open; empty without one.
+    std::string Question() const
+    {
+        const IPopup* const box = manager->GetTopPopup(true);
+        EXPECT_LE(manager->GetOpenedCountAllTargets(PopupType::None, true), 1);
+        return box ? box->Object().Find<Label>("msg")->Text() : "";
+    }
+    void TapOk()
+    {
+        finger.Tap(*manager->GetTopPopup(true)->Object().Find("ok"));
+        Step(0.5f);
+    }
+    static std::string SavedKey(const char* kind)
+    {
+        const auto saved = UserData::lastLogin->GetData(kind);
+        return saved ? saved->AccessKey : "";
+    }
+    std::vector<std::string> Received(const char* what)
+    {
+        std::vector<std::string> found;
+        for (const std::string& message : servers.TakeReceived()) {
+            if (message.starts_with(what))
+                found.push_back(message);
+        }
+        return found;
+    }
+
+    Settings settings { setup.Folders.Data };
+    ScriptedSocialSdk social { setup };
+    StandIn servers;
+    GameLogin* const login = GameClient::Instance()->gameLogin();
+    int logins = 0;
+};
+
+TEST_F(LoginTest, GuestIsMadeOnceAndLogsInWithHisKeyFromThenOn)
+{
+    LogIn();
+    ASSERT_TRUE(IsLoggedIn());
+    EXPECT_EQ(logins, 1);
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    const std::string key = SavedKey("Guest");
+    EXPECT_NE(player, 0u);
+    EXPECT_FALSE(key.empty());
+    EXPECT_EQ(Option::GetValue("last_login_type"), "Guest");
+    EXPECT_THAT(Received("Request::CreateAccount"), testing::SizeIs(1));
+
+    LogIn();
+    ASSERT_TRUE(IsLoggedIn());
+    EXPECT_EQ(logins, 2);
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+    EXPECT_EQ(SavedKey("Guest"), key);
+    EXPECT_THAT(servers.TakeReceived(), AllOf(Contains(HasSubstr("Request::LoginAccount")),
+                                            Not(Contains(HasSubstr("Request::CreateAccount")))));
+    EXPECT_EQ(Question(), "");
+    EXPECT_FALSE(ui->reloginObj()->IsActive());
+}
+
+// Whatever goes wrong, the player reads the right words, and his tap leads on.
+TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
+{
+    struct Case {
+        const char* Name;
+        std::function<void()> Prepare;
+        float Seconds; // until the question
+        std::string Question;
+        std::function<void()> Mend = [] {};
+    };
+    const auto repeat = [](AnswerScript& script, void (AnswerScript::*call)()) {
+        for (int i = 0; i < 3; ++i)
+            (script.*call)();
+    };
+    const std::vector<Case> cases {
+        { "servers away", [&] { servers.GoAway(); }, 17.5f, kFailed, [&] { servers.ComeBack(); } },
+        { "login server silent", [&] { repeat(servers.LoginHandshake(), &AnswerScript::Silence); }, 17.5f, kFailed },
+        { "login server hangs up", [&] { repeat(servers.LoginHandshake(), &AnswerScript::Cut); }, 17.5f, kFailed },
+        { "no game server named", [&] { servers.Login().Silence(); }, 10.5f, kFailed },
+        { "cut instead of its name", [&] { servers.Login().Cut(); }, 10.5f, kFailed },
+        { "all servers full", [&] { servers.Login().Refuse(ResultCode::InvalidUserPool); }, 0.5f, kFailed },
+        { "game server silent", [&] { repeat(servers.GameHandshake(), &AnswerScript::Silence); }, 17.5f, kFailed },
+        { "game server hangs up", [&] { repeat(servers.GameHandshake(), &AnswerScript::Cut); }, 17.5f, kFailed },
+        { "no account", [&] { servers.Game().Silence(); }, 15.5f, kFailed },
+        { "cut instead of the account", [&] { servers.Game().Cut(); }, 15.5f, kFailed },
+        { "account refused", [&] { servers.Game().Refuse(ResultCode::QueryFail); }, 0.5f, kFailed },
+        { "servers closed", [&] { servers.Web().Answer("/status", { .Body = "Back at noon." }); }, 0.5f,
+            "Back at noon.", [&] { servers.Web().Answer("/status", { .Body = " OK\n" }); } },
+    };
+    LogIn();
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.Name);
+        one.Prepare();
+        GameClient::Instance()->Login();
+        Step(one.Seconds);
+        EXPECT_EQ(Question(), one.Question);
+        EXPECT_FALSE(ui->reloginObj()->IsActive());
+        Step(60); // nothing starts without him
+        ASSERT_EQ(Question(), one.Question);
+        one.Mend();
+        log.Take();
+        TapOk();
+        EXPECT_TRUE(IsLoggedIn());
+        EXPECT_EQ(Question(), "");
+        Step(1);
+        EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("Start Login Transaction")).Times(1));
+    }
+}
+
+TEST_F(LoginTest, StatusPageThatCannotBeReadHoldsNobodyUp)
+{
+    servers.Page("/status").Silence();
+    GameClient::Instance()->Login();
+    Step(9.5f);
+    EXPECT_EQ(login->state(), GameLogin::State::None);
+    Step(1);
+    EXPECT_TRUE(IsLoggedIn());
+    servers.Page("/status").Refuse(ResultCode::Fail);
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+}
+
+TEST_F(LoginTest, OldVersionIsSentToTheStore)
+{
+    servers.Login().Refuse(ResultCode::InvalidVersion);
+    LogIn();
+    EXPECT_EQ(Question(), kUpdate);
+    TapOk();
+    EXPECT_THAT(desktop.OpenedPages(), ElementsAre("https://example.com/app"));
+    Step(60);
+    EXPECT_FALSE(IsLoggedIn());
+    Pause(31); // he comes back with a new one
+    Step(1);
+    EXPECT_TRUE(IsLoggedIn());
+}
+
+TEST_F(LoginTest, RefusedKeyMakesANewGuest)
+{
+    UserData::lastLogin->SetLastLogin("Guest", "17", "nobody's key");
+    Option::SetValue("last_login_type", "Guest");
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+    const std::string key = SavedKey("Guest");
+    EXPECT_NE(key, "nobody's key");
+
+    servers.Game().Refuse(ResultCode::ExpiredTime);
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+    EXPECT_NE(SavedKey("Guest"), key);
+    EXPECT_EQ(logins, 2);
+}
+
+TEST_F(LoginTest, KeyThatCannotBeForgottenDoesNotGoOnForEver)
+{
+    UserData::lastLogin->SetLastLogin("Guest", "17", "nobody's key");
+    UserData::gameDB().NonQuery("create trigger stay before delete on last_user_login begin select raise(abort, 'full'); end");
+    LogIn();
+    Step(5);
+    EXPECT_EQ(Question(), kFailed);
+    EXPECT_THAT(Received("Request::ServerInfo"), testing::SizeIs(3));
+}
+
+TEST_F(LoginTest, PlaysOnWithoutADataFolder)
+{
+    UserData::Release();
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+}
+
+TEST_F(LoginTest, PausesNetworksAndLostServersStartALogin)
+{
+    const auto hasStarted = [&] {
+        Step(0.5f);
+        return std::exchange(logins, 0) == 1 && IsLoggedIn();
+    };
+    const auto changeTo = [&](const char* network) {
+        ApplicationManager::Instance()->OnNativePluginEvent(
+            NativePluginEventType::DeviceChangeConnState, { { "type", network } });
+    };
+    LogIn();
+    ASSERT_TRUE(hasStarted());
+    Pause(29);
+    EXPECT_FALSE(hasStarted());
+    Pause(31);
+    EXPECT_TRUE(hasStarted());
+    for (const auto& [network, starts] : std::vector<std::pair<const char*, bool>> {
+             { "wifi", true }, { "wifi", false }, { "mobile", true }, { "none", false }, { "?", false }, { "mobile", true } }) {
+        changeTo(network);
+        EXPECT_EQ(hasStarted(), starts) << network;
+    }
+    servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
+    EXPECT_TRUE(hasStarted());
+
+    // One that is under way goes on.
+    servers.Game().Delay(3);
+    GameClient::Instance()->Login();
+    Step(1);
+    changeTo("wifi");
+    Step(2.2f);
+    EXPECT_TRUE(hasStarted());
+    Step(5);
+    EXPECT_EQ(logins, 0);
+}
+
+TEST_F(LoginTest, EmptyProfileIsAFailedLoginAndTheOldOneStays)
+{
+    LogIn();
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    bool isFirst = true;
+    servers.On<Request::LoginAccount>([&](Player& client, const Request::LoginAccount&) {
+        if (!std::exchange(isFirst, false))
+            return;
+        client.Send(Response::LoginHoldemGame {});
+        client.Send(Notify::HoldemPlayTableList {});
+    });
+    LogIn();
+    EXPECT_EQ(Question(), kFailed);
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+}
+
+TEST_F(LoginTest, TablesOfTheListKeepTheScene)
+{
+    std::vector<std::vector<uint32_t>> lists;
+    login->onTableList.Add([&](const std::vector<uint32_t>& numbers) { lists.push_back(numbers); });
+    LogIn();
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("desireScene: MainMenu")));
+    servers.ForEachPlayer([](Player& player) {
+        Notify::HoldemPlayTableList list;
+        list.TableNumberList.Add(7);
+        list.TableNumberList.Add(9);
+        player.Send(list);
+    });
+    Step(0.1f);
+    EXPECT_THAT(lists, ElementsAre(IsEmpty(), ElementsAre(7u, 9u)));
+    EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("desireScene"))));
+}
+
+// --- accounts
+
+TEST_F(LoginTest, GuestIsLinkedAndComesBackAsThatAccount)
+{
+    LogIn();
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    login->LinkAccount(LoginUserType::Facebook);
+    Step(0.5f);
+    EXPECT_EQ(MyUserData::Instance()->loginUserType(), LoginUserType::Facebook);
+    EXPECT_EQ(SavedKey("Guest"), "");
+    EXPECT_NE(SavedKey("Facebook"), "");
+    LogIn();
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+
+    // Logged out there, he is a guest again, and a new one.
+    FacebookManager::Instance()->Logout();
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+    EXPECT_EQ(MyUserData::Instance()->loginUserType(), LoginUserType::Guest);
+    EXPECT_NE(MyUserData::Instance()->playerUid(), player);
+    EXPECT_EQ(SavedKey("Facebook"), "");
+
+    // That account has its player, who takes over.
+    login->LinkAccount(LoginUserType::Facebook);
+    Step(1);
+    EXPECT_TRUE(IsLoggedIn());
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+    EXPECT_NE(SavedKey("Guest"), "");
+}
+
+TEST_F(LoginTest, LinkThatTakesTooLongIsToldAndUndone)
+{
+    LogIn();
+    social.AnswerSeconds = 61;
+    login->LinkAccount(LoginUserType::Facebook);
+    Step(62);
+    EXPECT_EQ(Question(), "The login took too long. Please try again.");
+    EXPECT_FALSE(FacebookManager::Instance()->IsLogin());
+    EXPECT_THAT(Received("Request::LinkFacebook"), IsEmpty());
+}
+
+// --- what the host brings
+
+TEST_F(LoginTest, DeepLinksWaitForTheLogin)
+{
+    const auto open = [this](const char* scheme, const char* query) {
+        host.RaiseEvent("main_deeplink_response",
+            { { "scheme", scheme }, { "host", "open" }, { "query", query }, { "fragment", "" }, { "source", "" } });
+        Step(0.1f);
+    };
+    host.Script.Network = "none"; // or its first report would start a login
+    NativePluginManager::Instance()->Init();
+    open("pelnargames-poker", "x=1&DATA= first &data=a=b&data=&data=second");
+    open("Pelnargames-poker", "data=other");
+    EXPECT_THAT(Received("Request::DeepLink"), IsEmpty());
+    LogIn();
+    EXPECT_THAT(Received("Request::DeepLink"), ElementsAre(HasSubstr("first"), HasSubstr("second")));
+    open("pelnargames-poker", "data=third");
+    EXPECT_THAT(Received("Request::DeepLink"), ElementsAre(HasSubstr("third")));
+}
+
+TEST_F(LoginTest, PushTokenIsKeptAndSentAfterEachLogin)
+{
+    host.Script.PushToken = "push-token";
+    NativePluginManager::Instance()->Init();
+    for (int i = 0; i < 2; ++i) {
+        LogIn();
+        EXPECT_THAT(Received("Request::RegisterPush"), testing::SizeIs(1));
+    }
+    EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), "push-token");
+    EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("push-token"))));
+}
+} // namespace
