@@ -37,8 +37,8 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     App::Get().LoadScene("init");
     co_await NextFrame(); // now its objects are there
 
-    // Whatever lives for the whole run, each after those that it joins: mailbox, tables and shop come before the link to
-    // the servers, whoever waits for a login right after it.
+    // Whatever lives for the whole run, each after those that it joins: mailbox, tables and shop come before the link
+    // to the servers, whoever waits for a login right after it.
     InitPopups();
     UIManager::Instance()->Init();
     GameClient::Instance()->Init();

@@ -31,9 +31,8 @@ void FacebookAccountProc::LinkAccountFromGuest()
         LogWriter::WriteInfoAll("[Facebook] Facebook logout for relogin. UserId: " + facebook->UserId());
         facebook->Logout();
     }
-    facebook->Login(nullptr, { [start = Clock::RealTime()](const SocialResult& result) {
-        OnLogin(result, Clock::RealTime() - start);
-    } });
+    facebook->Login(nullptr,
+        { [start = Clock::RealTime()](const SocialResult& result) { OnLogin(result, Clock::RealTime() - start); } });
 }
 
 void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)

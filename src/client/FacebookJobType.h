@@ -1,3 +1,11 @@
 #pragma once
 
-enum class FacebookJobType { None = -1, SharePhoto, ShareScreenShot, FriendAppRequest, FindFacebookFriend, ReadPost, SharePost };
+enum class FacebookJobType {
+    None = -1,
+    SharePhoto,
+    ShareScreenShot,
+    FriendAppRequest,
+    FindFacebookFriend,
+    ReadPost,
+    SharePost
+};

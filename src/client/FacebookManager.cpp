@@ -70,8 +70,8 @@ void FacebookManager::Login(const Job& jobOnLogin, const SocialSdk::Handler& OnL
     if (jobOnLogin)
         _jobsOnLogin.push_back(jobOnLogin);
     _isLoginInProcess = true;
-    sdk->LogIn(kReadPermissions,
-        { this, [this, OnLogin](const SocialResult& result) { OnLoginResult(result, OnLogin); } });
+    sdk->LogIn(
+        kReadPermissions, { this, [this, OnLogin](const SocialResult& result) { OnLoginResult(result, OnLogin); } });
 }
 
 void FacebookManager::OnLoginResult(const SocialResult& result, const SocialSdk::Handler& OnLogin)

@@ -132,14 +132,15 @@ static void ShowOverlay(bool isShown)
 Routine GameLogin::CheckAndRelogin()
 {
     std::string refusal;
-    const WWWRequester::Answer onAnswer = { this, [&refusal](const WWWRequester::Request& request) {
-        if (!request->IsValid())
-            LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: req is null or timed out");
-        else if (request->IsError())
-            LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: " + request->GetErrorMessage());
-        else if (!Util::IsTrimEqual(request->GetText(), "ok", true))
-            refusal = request->GetText();
-    } };
+    const WWWRequester::Answer onAnswer = { this,
+        [&refusal](const WWWRequester::Request& request) {
+            if (!request->IsValid())
+                LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: req is null or timed out");
+            else if (request->IsError())
+                LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: " + request->GetErrorMessage());
+            else if (!Util::IsTrimEqual(request->GetText(), "ok", true))
+                refusal = request->GetText();
+        } };
     co_await WWWRequester::Instance()->CallCoroutine(
         GameScript::globalData->GetData("SERVER_STATUS_API_URL_REAL").value_or(""), onAnswer, kStatusTimeout);
     if (refusal.empty()) {
@@ -313,9 +314,9 @@ void GameLogin::Succeed()
 void GameLogin::AskToRetry(const std::string& text)
 {
     const Callback retry = { this, [this, job = _jobNumber] {
-        if (job == _jobNumber)
-            ForceRelogin();
-    } };
+                                if (job == _jobNumber)
+                                    ForceRelogin();
+                            } };
     UIManager::Instance()->OpenPopupCurrentTable(PopupType::MsgOk, text, retry);
 }
 

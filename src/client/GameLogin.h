@@ -17,7 +17,7 @@ struct LinkAccount;
 struct LoginAccount;
 struct LoginHoldemGame;
 struct ServerInfo;
-}
+} // namespace Response
 
 // Brings the player from no connection to a logged-in one, and again after a long pause, on another network, or when
 // the server was lost. The login server names a game server and gives a key for it; there the player gets his account,

@@ -29,8 +29,8 @@ static std::optional<std::string> NameOfAccount(int16_t result, uint16_t userTyp
 {
     if (IsAccount(LoginUserType(userType)))
         return EnumName(LoginUserType(userType));
-    LogWriter::WriteInfoAll(FillPlaceholders("[Network] Invalid Login ResultCode:{0}, UserType: {1}",
-        { std::to_string(result), std::to_string(userType) }));
+    LogWriter::WriteInfoAll(FillPlaceholders(
+        "[Network] Invalid Login ResultCode:{0}, UserType: {1}", { std::to_string(result), std::to_string(userType) }));
     return std::nullopt;
 }
 
@@ -129,10 +129,10 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
 
 void GameLogin::LoginHoldemGame(const Response::LoginHoldemGame& answer)
 {
-    LogWriter::WriteInfoAll("UserInfo Log\nAccountName: " + answer.AccountName.value_or("") + "\nAvatarType: "
-        + std::to_string(answer.AvatarType) + "\nAvatarUrl: " + answer.AvatarUrl.value_or("")
-        + "\nExp: " + std::to_string(answer.Exp) + "\nBankroll: " + std::to_string(answer.Bankroll) + "\nLevel: "
-        + std::to_string(answer.Level) + "\nReLogin: " + PrintBool(answer.ReLogin)
+    LogWriter::WriteInfoAll("UserInfo Log\nAccountName: " + answer.AccountName.value_or("")
+        + "\nAvatarType: " + std::to_string(answer.AvatarType) + "\nAvatarUrl: " + answer.AvatarUrl.value_or("")
+        + "\nExp: " + std::to_string(answer.Exp) + "\nBankroll: " + std::to_string(answer.Bankroll)
+        + "\nLevel: " + std::to_string(answer.Level) + "\nReLogin: " + PrintBool(answer.ReLogin)
         + "\nUniqueId: " + std::to_string(answer.PlayerUid) + "\n");
     if (answer.PlayerUid == 0) {
         // Nobody's profile: what the client knows of its player stays.
@@ -167,8 +167,7 @@ LastLoginData::Login GameLogin::GetLastLogin()
 {
     const auto type = ParseEnum<LoginUserType>(Option::GetValue(kLastType).value_or(""));
     if (type && !IsAccount(*type)) {
-        LogWriter::WriteErrorAll(
-            "[Network] Not exists loginType. LoginUserType: " + std::to_string(int(*type)));
+        LogWriter::WriteErrorAll("[Network] Not exists loginType. LoginUserType: " + std::to_string(int(*type)));
     } else if (const auto saved = type ? UserData::lastLogin->GetData(EnumName(*type)) : std::nullopt) {
         IAccountProc* const proc = GetAccountProc(*type);
         if (proc->CheckValid()) {

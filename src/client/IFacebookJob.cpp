@@ -27,8 +27,7 @@ static std::optional<std::string> Address(const std::string& text)
 void IFacebookJob::ShareLink(const std::string& contentURL, const std::string& contentTitle,
     const std::string& contentDescription, const std::string& photoURL)
 {
-    SocialSdk::Current()->ShareLink(
-        Address(contentURL), contentTitle, contentDescription, Address(photoURL), Answer());
+    SocialSdk::Current()->ShareLink(Address(contentURL), contentTitle, contentDescription, Address(photoURL), Answer());
 }
 
 void IFacebookJob::AppRequest(const Invitation& invitation) { SocialSdk::Current()->Invite(invitation, Answer()); }

@@ -38,8 +38,8 @@ public:
 protected:
     void CallAPI(const std::string& endpoint, GraphMethod method, WebForm form = {});
     // Empty addresses are left out.
-    void ShareLink(const std::string& contentURL, const std::string& contentTitle, const std::string& contentDescription,
-        const std::string& photoURL);
+    void ShareLink(const std::string& contentURL, const std::string& contentTitle,
+        const std::string& contentDescription, const std::string& photoURL);
     void AppRequest(const Invitation& invitation);
 
 private:

@@ -78,7 +78,8 @@ protected:
     }
     bool IsLoggedIn() const
     {
-        return login->state() == GameLogin::State::Succeeded && GameClient::Instance()->gameNetworkManager()->IsConnected();
+        return login->state() == GameLogin::State::Succeeded
+            && GameClient::Instance()->gameNetworkManager()->IsConnected();
     }
     // The text of the one box that is open; empty without one.
     std::string Question() const
@@ -131,8 +132,8 @@ TEST_F(LoginTest, GuestIsMadeOnceAndLogsInWithHisKeyFromThenOn)
     EXPECT_EQ(logins, 2);
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
     EXPECT_EQ(SavedKey("Guest"), key);
-    EXPECT_THAT(servers.TakeReceived(), AllOf(Contains(HasSubstr("Request::LoginAccount")),
-                                            Not(Contains(HasSubstr("Request::CreateAccount")))));
+    EXPECT_THAT(servers.TakeReceived(),
+        AllOf(Contains(HasSubstr("Request::LoginAccount")), Not(Contains(HasSubstr("Request::CreateAccount")))));
     EXPECT_EQ(Question(), "");
     EXPECT_FALSE(ui->reloginObj()->IsActive());
 }
@@ -232,7 +233,8 @@ TEST_F(LoginTest, RefusedKeyMakesANewGuest)
 TEST_F(LoginTest, KeyThatCannotBeForgottenDoesNotGoOnForEver)
 {
     UserData::lastLogin->SetLastLogin("Guest", "17", "nobody's key");
-    UserData::gameDB().NonQuery("create trigger stay before delete on last_user_login begin select raise(abort, 'full'); end");
+    UserData::gameDB().NonQuery(
+        "create trigger stay before delete on last_user_login begin select raise(abort, 'full'); end");
     LogIn();
     Step(5);
     EXPECT_EQ(Question(), kFailed);
@@ -262,8 +264,8 @@ TEST_F(LoginTest, PausesNetworksAndLostServersStartALogin)
     EXPECT_FALSE(hasStarted());
     Pause(31);
     EXPECT_TRUE(hasStarted());
-    for (const auto& [network, starts] : std::vector<std::pair<const char*, bool>> {
-             { "wifi", true }, { "wifi", false }, { "mobile", true }, { "none", false }, { "?", false }, { "mobile", true } }) {
+    for (const auto& [network, starts] : std::vector<std::pair<const char*, bool>> { { "wifi", true },
+             { "wifi", false }, { "mobile", true }, { "none", false }, { "?", false }, { "mobile", true } }) {
         changeTo(network);
         EXPECT_EQ(hasStarted(), starts) << network;
     }
