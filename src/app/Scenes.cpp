@@ -5,6 +5,7 @@
 #include "app/PatchScene.h"
 #include "app/ReloadScene.h"
 #include "base/SceneFactory.h"
+#include "lobby/MainMenuScene.h"
 
 void RegisterScenes()
 {

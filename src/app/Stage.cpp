@@ -23,6 +23,7 @@
 #include "engine/view/Texture.h"
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
+#include "lobby/Types.h"
 #include "table/hud/Types.h"
 #include "ui/Types.h"
 #include "ui/widget/Types.h"
@@ -40,6 +41,7 @@ Stage::Registered::Registered(App& app)
     RegisterUI(app.ComponentTypes);
     RegisterClient(app.ComponentTypes);
     RegisterHud(app.ComponentTypes);
+    RegisterLobby(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);

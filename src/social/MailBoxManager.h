@@ -23,4 +23,6 @@ public:
     void Initialize(const Notify::MailBoxInfo& data);
     // Counts what the badge shows: all but the replies.
     void SetMailInfoCount();
+    // The invitations come back one by one, as questions.
+    void SendLoadInviteFriendMail();
 };

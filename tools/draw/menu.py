@@ -153,7 +153,6 @@ def tiles():
     tile("tile_free_tab", (192, 146), ("#A9680F", "#6E3A09"), (132, 50))
     tile("tile_mini_tab", (192, 146), ("#3566A8", "#1B3660"), (132, 50))
     tile("banner_empty", (464, 155), ("#BF532F", "#7C3123"), (350, 60))
-    tile("banner_blue", (464, 155), ("#3566A8", "#1B3660"), (350, 60))
 
 
 def pictures():

@@ -17,23 +17,26 @@ struct Spot {
     int X = 0, Y = 0;
 };
 
-// In rows, the tallest first. False when the side is too short.
+int Grid(int place) { return (place + kGrid - 1) / kGrid * kGrid; }
+
+// Each drawing, the tallest first, goes where it lies highest on top of those before it. False when the side is too
+// short.
 bool Place(const std::vector<Drawing>& drawings, const std::vector<size_t>& order, int side, std::vector<Spot>& spots)
 {
-    const auto grid = [](int place) { return (place + kGrid - 1) / kGrid * kGrid; };
-    int x = kGap, y = kGap, rowHeight = 0;
+    std::vector<int> taken(size_t(side / kGrid), kGap); // down to here, for each column of the grid
     for (const size_t i : order) {
         const PixelRows& rows = drawings[i].Rows;
-        if (x + rows.Width + kGap > side) {
-            x = kGap;
-            y = grid(y + rowHeight + kGap);
-            rowHeight = 0;
+        const int columns = Grid(rows.Width + kGap) / kGrid;
+        Spot best { 0, side };
+        for (int x = kGap / kGrid; x + columns <= int(taken.size()); ++x) {
+            const int y = *std::max_element(taken.begin() + x, taken.begin() + x + columns);
+            if (y < best.Y)
+                best = { x * kGrid, y };
         }
-        if (x + rows.Width + kGap > side || y + rows.Height + kGap > side)
+        if (best.Y + rows.Height + kGap > side)
             return false;
-        spots[i] = { x, y };
-        x = grid(x + rows.Width + kGap);
-        rowHeight = std::max(rowHeight, rows.Height);
+        spots[i] = best;
+        std::fill_n(taken.begin() + best.X / kGrid, columns, Grid(best.Y + rows.Height + kGap));
     }
     return true;
 }

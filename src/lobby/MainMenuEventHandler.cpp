@@ -1,0 +1,146 @@
+#include "lobby/MainMenuEventHandler.h"
+
+#include "base/CoroutineManager.h"
+#include "base/SceneManager.h"
+#include "base/Util.h"
+#include "client/FacebookManager.h"
+#include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "client/MyUserData.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/device/Desktop.h"
+#include "lobby/ProfilePopup.h"
+#include "protocol/ServiceMessages.h"
+#include "protocol/TableMessages.h"
+#include "shop/ShopPopup.h"
+#include "social/FriendAppRequest.h"
+#include "social/MailBoxManager.h"
+#include "ui/UIManager.h"
+#include "ui/screen/SceneLoadingUI.h"
+#include "ui/widget/WWWBannerHtmlImageLink.h"
+
+using Group = ShopPopup::Group;
+using Page = ProfilePopup::ProfilePage;
+
+void MainMenuEventHandler::Describe(ComponentInfo& info)
+{
+    info.Handler("OnPlayNow", &MainMenuEventHandler::OnPlayNow);
+    info.Handler("OnHoldemTable", &MainMenuEventHandler::OnHoldemTable);
+    info.Handler("OnMiniGame", &MainMenuEventHandler::OnMiniGame);
+    info.Handler("OnTournament", &MainMenuEventHandler::OnTournament);
+    info.Handler("OnLeaderBoard", &MainMenuEventHandler::OnLeaderBoard);
+    info.Handler("OnFriend", &MainMenuEventHandler::OnFriend);
+    info.Handler("OnLoginWithFacebook", &MainMenuEventHandler::OnLoginWithFacebook);
+    info.Handler("OnFacebookInvite", &MainMenuEventHandler::OnFacebookInvite);
+    info.Handler("OnCashShop", &MainMenuEventHandler::OnCashShop);
+    info.Handler("OnProfile", &MainMenuEventHandler::OnProfile);
+    info.Handler("OnSetting", &MainMenuEventHandler::OnSetting);
+    info.Handler("OnBanner", &MainMenuEventHandler::OnBanner);
+}
+
+static void PlayClick() { UIManager::Instance()->PlayClickSFX(); }
+
+static void Open(PopupType popup, AnyValue data = {})
+{
+    UIManager::Instance()->OpenPopupCommon(popup, std::move(data));
+    PlayClick();
+}
+
+static ShopPopup::Data ShopFor(Group group)
+{
+    return ShopPopup::CreateData(group, MyUserData::Instance()->playerUid());
+}
+
+static ProfilePopup::Data MyProfile(Page page)
+{
+    const MyUserData& me = *MyUserData::Instance();
+    return { page, me.playerUid(), me.avatarType(), me.avatarUrl(), me.accountName(),
+        SceneManager::Instance()->CurrScene() };
+}
+
+void MainMenuEventHandler::QuickJoinRingGame()
+{
+    // The fade goes on when whoever asked for the table is gone; the answer's handler or the game scene ends it.
+    CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->BeginLoad("play_holdem"));
+    GameClient::Instance()->SendPacket(Request::JoinGame { .Type = int16_t(Poker::Holdem),
+        .Rule = int16_t(GameRule::RingGame),
+        .Players = int16_t(GamePlayers::Nine),
+        .Speed = int16_t(GameSpeed::Fast),
+        .BuyinIdx = -1,
+        .SeatNumber = -1 });
+    PlayClick();
+}
+
+void MainMenuEventHandler::OnHoldemTable() { Open(PopupType::HoldemTable); }
+void MainMenuEventHandler::OnMiniGame() { Open(PopupType::MsgOk, "Coming soon"); }
+void MainMenuEventHandler::OnTournament() { Open(PopupType::JoinTournament); }
+void MainMenuEventHandler::OnLeaderBoard() { Open(PopupType::LeaderBoard); }
+void MainMenuEventHandler::OnCashShop() { Open(PopupType::Shop, ShopFor(Group::FreeChips)); }
+void MainMenuEventHandler::OnProfile() { Open(PopupType::Profile, MyProfile(Page::Profile)); }
+void MainMenuEventHandler::OnSetting() { Open(PopupType::Setting); }
+
+// Friends' invitations are answered first.
+void MainMenuEventHandler::OnFriend()
+{
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    if (mail._mailBoxInfo.NewInviteFriendMailCount < 1) {
+        Open(PopupType::Friend);
+        return;
+    }
+    mail.SendLoadInviteFriendMail();
+    PlayClick();
+}
+
+void MainMenuEventHandler::OnLoginWithFacebook()
+{
+    GameClient::Instance()->gameLogin()->LinkAccount(LoginUserType::Facebook);
+    PlayClick();
+}
+
+void MainMenuEventHandler::OnFacebookInvite()
+{
+    FacebookManager::Instance()->RequestJob(FacebookJobType::FriendAppRequest,
+        FriendAppRequest::Data { "Go PelnarPoker ", LanguageManager::Instance()->stringTable()->GetString(148) });
+}
+
+// --- banners
+
+static void FollowBanner(const std::string& action)
+{
+    if (action == "labor") {
+        GameClient::Instance()->SendPacket(Request::CouponReward { .CouponCode = PROMOTION_COUPON });
+        return;
+    }
+    struct Command {
+        const char* Name;
+        PopupType Popup;
+        AnyValue Data;
+    };
+    const Command commands[] = {
+        { "open_cash_shop", PopupType::Shop, ShopFor(Group::Cash) },
+        { "open_property_shop", PopupType::Shop, ShopFor(Group::Property) },
+        { "open_freechip_shop", PopupType::Shop, ShopFor(Group::FreeChips) },
+        { "open_leaderboard", PopupType::LeaderBoard, {} },
+        { "open_profile_achievement", PopupType::Profile, MyProfile(Page::Achievement) },
+        { "open_profile_range", PopupType::Profile, MyProfile(Page::RangeGuide) },
+        { "open_profile_profile", PopupType::Profile, MyProfile(Page::Profile) },
+    };
+    for (const Command& command : commands) {
+        if (Util::IsTrimEqual(action, command.Name, true)) {
+            UIManager::Instance()->OpenPopupCurrentTable(command.Popup, command.Data);
+            return;
+        }
+    }
+    Desktop::Get().OpenInBrowser(action); // an address, or nothing happens
+}
+
+void MainMenuEventHandler::OnBanner(Ref<SceneObject> bannerObj)
+{
+    const auto* banner = bannerObj->GetComponent<WWWBannerHtmlImageLink>();
+    if (banner && banner->UserData())
+        FollowBanner(*banner->UserData());
+    PlayClick();
+}

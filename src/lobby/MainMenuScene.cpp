@@ -1,0 +1,204 @@
+#include "lobby/MainMenuScene.h"
+
+#include "base/ApplicationManager.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "client/StatisticManager.h"
+#include "client/UserPhotoLoader.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/Option.h"
+#include "data/patch/NewVersionChecker.h"
+#include "data/tables/GameExpScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Desktop.h"
+#include "engine/view/Label.h"
+#include "engine/view/ProgressBar.h"
+#include "engine/view/SoundManager.h"
+#include "engine/view/Sprite.h"
+#include "protocol/ShopMessages.h"
+#include "social/MailBoxManager.h"
+#include "table/hud/DealerGuidePopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
+#include "ui/screen/SceneLoadingUI.h"
+#include "ui/screen/ScreenManager.h"
+
+static constexpr char kLoadId[] = "sceneload_menu";
+static constexpr Money kAlmostLost = 400; // less than this, and the server helps out
+
+Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
+{
+    // The loading screen still covers everything after the start.
+    if (prevSceneType != SceneType::LoadBaseResources) {
+        co_await UIManager::Instance()->sceneLoadingUI()->BeginLoad(kLoadId);
+        co_await EndOfFrame();
+    }
+    App::Get().LoadScene(ScreenManager::Instance()->IsTablet() ? "mainmenu_tab" : "mainmenu");
+    co_await NextFrame();
+    CheckNewestVersion();
+    StatisticManager::Instance()->SendBaseInfo();
+
+    BindWidgets();
+    OnUpdateUserData();
+    MyUserData::Instance()->onUpdateUserData.Add(this, &MainMenuScene::OnUpdateUserData);
+    onUpdateMailBoxInfo();
+    MailBoxManager::Instance()->onUpdateMailBoxInfo.Add(this, &MainMenuScene::onUpdateMailBoxInfo);
+
+    const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
+    SoundManager::Get().SetMusicVolume(std::clamp(music, 0.0f, 1.0f), 1);
+}
+
+void MainMenuScene::BindWidgets()
+{
+    const SceneObject& root = *App::Get().FindObject("/mainmenu/UI Root");
+    const SceneObject& top = *root.Find("top");
+    _userName = top.Find<Label>("profile/name");
+    _bankroll = top.Find<Label>("chip/bankroll");
+    _photoLoader = top.Find<UserPhotoLoader>("profile/pic");
+    _exp = top.Find<Label>("profile/exp");
+    _level = top.Find<Label>("profile/level");
+    _expBar = top.Find<ProgressBar>("profile/slider");
+    _barMask = top.Find<Sprite>("profile/slider/background/mask");
+    _mailCountObj = top.Find("friend/pic");
+    _mailCount = top.Find<Label>("friend/pic/count");
+    _FacebookLoginButton = root.Find("bottom/loginWithFacebookButton");
+    _facebookInvitedButton = root.Find("bottom/invitedFacebookButton");
+    _expBar->SetValue(0);
+    _barMashInitWidth = _barMask->Width();
+}
+
+Routine MainMenuScene::OnBegin(SceneType, SceneType)
+{
+    UIManager::Instance()->eventPopupQueue()->StartToOpen();
+    co_return;
+}
+
+Routine MainMenuScene::OnCompleteChange(SceneType, SceneType)
+{
+    co_await EndOfFrame();
+    co_await UIManager::Instance()->sceneLoadingUI()->EndLoad(kLoadId);
+}
+
+Routine MainMenuScene::OnEnd(SceneType, SceneType)
+{
+    UIManager::Instance()->eventPopupQueue()->StopToOpen();
+    co_return;
+}
+
+Routine MainMenuScene::OnUnload(SceneType, SceneType)
+{
+    if (MyUserData* me = MyUserData::Instance())
+        me->onUpdateUserData.Remove(this, &MainMenuScene::OnUpdateUserData);
+    if (MailBoxManager* mail = MailBoxManager::Instance())
+        mail->onUpdateMailBoxInfo.Remove(this, &MainMenuScene::onUpdateMailBoxInfo);
+    for (const char* root : { "/mainmenu", "/billboard" }) {
+        if (SceneObject* object = App::Get().FindObject(root))
+            object->Destroy();
+    }
+    co_return;
+}
+
+// --- the player
+
+void MainMenuScene::OnUpdateUserData()
+{
+    const MyUserData& me = *MyUserData::Instance();
+    _userName->SetText(me.accountName());
+    _bankroll->SetText("$" + me.bankroll().ToString(","));
+    _photoLoader->Load(me.playerUid(), me.avatarType(), me.avatarUrl(), true);
+    SetLevel(me.level(), me.exp());
+    AskForChipsWhenAlmostLost();
+    const bool isFacebook = me.loginUserType() == LoginUserType::Facebook;
+    _FacebookLoginButton->SetActive(!isFacebook);
+    _facebookInvitedButton->SetActive(isFacebook);
+}
+
+void MainMenuScene::AskForChipsWhenAlmostLost()
+{
+    if (MyUserData::Instance()->bankroll() < kAlmostLost)
+        GameClient::Instance()->SendPacket(Request::TakeAlmostLostFreeChip());
+}
+
+void MainMenuScene::SetLevel(int level, uint64_t exp)
+{
+    _level->SetText("Level " + std::to_string(level));
+    const std::optional<uint32_t> required = GameScript::gameExpData->TryGetRequireExpNextLevel(level);
+    _exp->SetText(required ? std::to_string(exp) + "/" + std::to_string(*required) : "0/0");
+    _expRatioForAnim = required.value_or(0) > 0 ? float(exp) / float(*required) : 0;
+    _isUpdateExpBarForAnim = true;
+}
+
+// The bar fills within a second.
+void MainMenuScene::OnFrame()
+{
+    if (!_isUpdateExpBarForAnim)
+        return;
+    if (!_expBar) {
+        _isUpdateExpBarForAnim = false;
+        return;
+    }
+    const float value = _expBar->Value() + Clock::GameDelta();
+    _isUpdateExpBarForAnim = value <= _expRatioForAnim;
+    _expBar->SetValue(std::min(value, _expRatioForAnim));
+    _barMask->SetWidth(_barMashInitWidth - int(float(_barMashInitWidth) * _expBar->Value()));
+}
+
+void MainMenuScene::onUpdateMailBoxInfo()
+{
+    MailBoxManager& mailBox = *MailBoxManager::Instance();
+    mailBox.SetMailInfoCount();
+    const int count = mailBox._mailBoxInfo.TotalNewCount;
+    _mailCountObj->SetActive(count != 0);
+    _mailCount->SetText(count != 0 ? std::to_string(count) : "");
+}
+
+// --- the app's version
+
+// None when a part is no number.
+static std::optional<std::vector<int32_t>> ReadVersion(std::string_view text)
+{
+    std::vector<int32_t> numbers;
+    for (const std::string_view part : SplitDroppingEmpty(text, ".")) {
+        const auto number = ParseNumber<int32_t>(part);
+        if (!number)
+            return std::nullopt;
+        numbers.push_back(*number);
+    }
+    return numbers;
+}
+
+static void AnnounceNewVersion()
+{
+    const ClientStringScript& texts = *LanguageManager::Instance()->stringTable();
+    const Callback openStore(
+        [] { Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or("")); });
+    UIManager::Instance()->eventPopupQueue()->Reserve(PopupType::DealerGuide,
+        DealerGuidePopup::CreateData(texts.GetString(221), texts.GetString(222),
+            GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore));
+}
+
+void MainMenuScene::CheckNewestVersion()
+{
+    NewVersionChecker::Instance()->GetVersion(Delegate<std::string>(this, &MainMenuScene::OnNewestVersion));
+}
+
+void MainMenuScene::OnNewestVersion(const std::string& newest)
+{
+    const std::string& current = ApplicationManager::Instance()->gameVersion;
+    LogWriter::WriteInfoAll("[NewVersionChecker] NewestVersion: " + newest + ", CurrentVersion: " + current);
+    if (newest == current)
+        return;
+    const auto newestNumbers = ReadVersion(newest), currentNumbers = ReadVersion(current);
+    if (!newestNumbers || !currentNumbers)
+        return;
+    if (newestNumbers->empty() || newestNumbers->size() != currentNumbers->size())
+        LogWriter::WriteErrorAll(
+            "[Game] invalid version length. Newest version=" + newest + " Stored version=" + current);
+    else if (*newestNumbers > *currentNumbers)
+        AnnounceNewVersion();
+}

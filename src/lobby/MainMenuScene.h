@@ -1,0 +1,42 @@
+#pragma once
+#include <string>
+
+#include "base/IScene.h"
+
+class Label;
+class ProgressBar;
+class Sprite;
+class UserPhotoLoader;
+
+// The main menu: shows the player and his mail, and what is new.
+class MainMenuScene : public IScene {
+public:
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnRefresh() override { co_return; }
+
+    void OnUpdateUserData();
+    void onUpdateMailBoxInfo();
+    void SetLevel(int level, uint64_t exp);
+    // Announces it when the store has a newer app than this one.
+    void CheckNewestVersion();
+
+private:
+    void OnFrame() override;
+    void BindWidgets();
+    void AskForChipsWhenAlmostLost();
+    void OnNewestVersion(const std::string& newest);
+
+    Ref<Label> _userName, _bankroll, _exp, _level, _mailCount;
+    Ref<UserPhotoLoader> _photoLoader;
+    Ref<ProgressBar> _expBar;
+    Ref<Sprite> _barMask; // covers what is missing
+    int _barMashInitWidth = 0;
+    float _expRatioForAnim = 0; // that the bar moves to
+    bool _isUpdateExpBarForAnim = false;
+    Ref<SceneObject> _mailCountObj, _FacebookLoginButton, _facebookInvitedButton;
+};

@@ -1,0 +1,201 @@
+#include "base/ApplicationManager.h"
+#include "base/SceneFactory.h"
+#include "base/SceneManager.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/Option.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/core/Bundle.h"
+#include "engine/core/ComponentType.h"
+#include "engine/view/Label.h"
+#include "engine/view/ScreenInfo.h"
+#include "engine/view/Sprite.h"
+#include "lobby/MainMenuEventHandler.h"
+#include "lobby/MainMenuScene.h"
+#include "lobby/ProfilePopup.h"
+#include "protocol/ProfileMessages.h"
+#include "shop/ShopPopup.h"
+#include "social/MailBoxManager.h"
+#include "standin/web/WebServer.h"
+#include "tests/ui/PopupTest.h"
+#include "ui/widget/WWWBannerHtmlImageLink.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+// Notes with what it was opened, in the place of pop-ups that need more than the menu.
+class NotedPopup : public IPopup {
+public:
+    void OnInit() override { }
+    void OnOpen(const AnyValue& data, const AnyValue&) override
+    {
+        Opened = popupType();
+        With = data;
+        Close();
+    }
+    void OnClose() override { }
+
+    static inline PopupType Opened;
+    static inline AnyValue With;
+};
+
+class MainMenuTest : public PopupTest {
+protected:
+    MainMenuTest()
+    {
+        app.ComponentTypes.Add<NotedPopup>();
+        for (const auto& [folder, name] :
+            { std::pair("shop", "popup_shop"), { "profile", "popup_profile" }, { "leader", "popup_leader_board" },
+                { "lobby", "popup_holdemtable" }, { "game", "popup_jointournament" }, { "friend", "popup_friend" } }) {
+            const std::string path = std::string("base/object/ui/popup/") + folder;
+            app.Assets.AddBuiltIn(
+                Bundle::FromBytes(Bundle::Write(path, { { name, "xml", "<object><NotedPopup/></object>" } })), path);
+        }
+        LanguageManager::Instance()->Init("en");
+        SceneFactory::Register<MainMenuScene>(SceneType::MainMenu);
+        Login(1234567, 7, 150);
+    }
+
+    void Login(uint64_t bankroll, int level, uint64_t exp)
+    {
+        Response::LoginHoldemGame data;
+        data.PlayerUid = 42;
+        data.AccountName = "Juniper";
+        data.Bankroll = bankroll;
+        data.Level = uint16_t(level);
+        data.Exp = exp;
+        MyUserData::Instance()->UpdateLoginData(data);
+    }
+    void Enter()
+    {
+        SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+        Step(2);
+    }
+    static SceneObject& Part(const std::string& path) { return *App::Get().FindObject("/mainmenu/UI Root/" + path); }
+    static const std::string& Text(const std::string& path) { return Part(path).GetComponent<Label>()->Text(); }
+};
+} // namespace
+
+class MainMenuOnScreenTest : public MainMenuTest, public testing::WithParamInterface<std::pair<int, int>> { };
+INSTANTIATE_TEST_SUITE_P(, MainMenuOnScreenTest, testing::Values(std::pair(1280, 720), std::pair(1024, 768)));
+
+TEST_P(MainMenuOnScreenTest, ShowsThePlayer)
+{
+    ScreenInfo::SetSize(GetParam().first, GetParam().second);
+    Step(0.1f);
+    Enter();
+    EXPECT_EQ(Text("top/profile/name"), "Juniper");
+    EXPECT_EQ(Text("top/profile/level"), "Level 7");
+    EXPECT_EQ(Text("top/profile/exp"), "150/600");
+    EXPECT_EQ(Text("top/chip/bankroll"), "$1,234,567");
+    EXPECT_FALSE(Part("top/friend/pic").IsActive());
+
+    // A quarter of the way is done: the mask covers the rest.
+    const Sprite& mask = *Part("top/profile/slider/background/mask").GetComponent<Sprite>();
+    const int whole = Part("top/profile/slider/background").GetComponent<Sprite>()->Width();
+    EXPECT_EQ(mask.Width(), whole - whole / 4);
+
+    MyUserData::Instance()->UpdateLevelExp(150, 7, 95, 8);
+    MailBoxManager::Instance()->_mailBoxInfo = { 2, 9, 0, 3 };
+    MailBoxManager::Instance()->onUpdateMailBoxInfo();
+    Step(0.1f);
+    EXPECT_EQ(Text("top/profile/level"), "Level 8");
+    EXPECT_EQ(mask.Width(), whole - whole / 8) << "drops at once";
+    EXPECT_EQ(Text("top/friend/pic/count"), "5");
+}
+
+TEST_P(MainMenuOnScreenTest, EveryButtonOpensSomething)
+{
+    ScreenInfo::SetSize(GetParam().first, GetParam().second);
+    Step(0.1f);
+    Enter();
+    const auto tap = [this](const char* path) {
+        NotedPopup::Opened = PopupType::None;
+        finger.Tap(Part(path));
+        Step(0.5f);
+        return NotedPopup::Opened;
+    };
+    EXPECT_EQ(tap("tiles/tables"), PopupType::HoldemTable);
+    EXPECT_EQ(tap("tiles/sitngo"), PopupType::JoinTournament);
+    EXPECT_EQ(tap("top/leaderboard"), PopupType::LeaderBoard);
+    EXPECT_EQ(tap("top/friend"), PopupType::Friend);
+    for (const char* const path : { "tiles/free", "top/chip" }) {
+        EXPECT_EQ(tap(path), PopupType::Shop);
+        EXPECT_EQ(NotedPopup::With.Get<ShopPopup::Data>()->initGroup, ShopPopup::Group::FreeChips);
+    }
+    EXPECT_EQ(tap("top/profile"), PopupType::Profile);
+    const ProfilePopup::Data& profile = *NotedPopup::With.Get<ProfilePopup::Data>();
+    EXPECT_EQ(profile.playerName, "Juniper");
+    EXPECT_EQ(profile.fromPlayerUid, 42u);
+    EXPECT_EQ(profile.fromScene, SceneType::MainMenu);
+
+    for (const auto& [path, popup] :
+        { std::pair("tiles/mini", PopupType::MsgOk), { "top/setting", PopupType::Setting } }) {
+        tap(path);
+        EXPECT_TRUE(manager->IsOpenedPopup(popup, false)) << path;
+        manager->CloseAllPopups(PopupType::None, true, true);
+        Step(0.5f);
+    }
+}
+
+TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
+{
+    using Group = ShopPopup::Group;
+    using Page = ProfilePopup::ProfilePage;
+    const auto follow = [this](const std::string& action) {
+        WebServer server;
+        server.Answer("/banner", { .Body = server.Address("/none.png") + "\r\n" + action + "\r\n" });
+        SceneObject& banner = Make("<object><WWWBannerHtmlImageLink BannerInfoPageUrl=\"" + server.Address("/banner")
+            + "\"/><MainMenuEventHandler/></object>");
+        Step(0.1f);
+        NotedPopup::Opened = PopupType::None;
+        banner.GetComponent<MainMenuEventHandler>()->OnBanner(&banner);
+        Step(0.5f);
+        return NotedPopup::Opened;
+    };
+    const auto shopOf = [&](const char* action) {
+        return follow(action) == PopupType::Shop ? NotedPopup::With.Get<ShopPopup::Data>()->initGroup : Group::Table;
+    };
+    const auto pageOf = [&](const char* action) {
+        return follow(action) == PopupType::Profile ? NotedPopup::With.Get<ProfilePopup::Data>()->initGroup
+                                                    : Page::Property;
+    };
+    EXPECT_EQ(shopOf("OPEN_CASH_SHOP"), Group::Cash);
+    EXPECT_EQ(shopOf("open_property_shop"), Group::Property);
+    EXPECT_EQ(shopOf("open_freechip_shop"), Group::FreeChips);
+    EXPECT_EQ(follow("open_leaderboard"), PopupType::LeaderBoard);
+    EXPECT_EQ(pageOf("open_profile_achievement"), Page::Achievement);
+    EXPECT_EQ(pageOf("open_profile_range"), Page::RangeGuide);
+    EXPECT_EQ(pageOf("open_profile_profile"), Page::Profile);
+
+    // Only an address goes to the browser, never a text with one in it.
+    for (const char* const action : { "https://example.com/news?a=1", "--new-window http://example.com", "dance", "" })
+        EXPECT_EQ(follow(action), PopupType::None) << action;
+    EXPECT_THAT(desktop.OpenedPages(), ElementsAre("https://example.com/news?a=1"));
+}
+
+TEST_F(MainMenuTest, ANewerAppIsAnnounced)
+{
+    WebServer store;
+    setup.Server = store.Address();
+    ApplicationManager::Instance()->gameVersion = "1.1.0";
+    Enter();
+    MainMenuScene& scene = *SceneManager::Instance()->Object().GetComponent<MainMenuScene>();
+    const auto isAnnounced = [&](const std::string& newest) {
+        store.Answer("/store/apps/details", { .Body = std::string("softwareVersion\">") + newest + "<" });
+        scene.CheckNewestVersion();
+        Step(0.5f);
+        const bool isOpen = manager->IsOpenedPopup(PopupType::DealerGuide, false);
+        Step(6);
+        return isOpen;
+    };
+    EXPECT_TRUE(isAnnounced("1.1.1"));
+    EXPECT_TRUE(isAnnounced("2.0.0"));
+    for (const char* const newest : { "1.1.0", "1.0.9", "0.9.9", "1.x.3", "1.2", "" })
+        EXPECT_FALSE(isAnnounced(newest)) << newest;
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("invalid version length. Newest version=1.2 Stored version=1.1.0")));
+}
