@@ -66,7 +66,7 @@ PlayerAccount AccountBook::Create(LoginUserType kind)
     account.Profile = { .PlayerUid = last.Get<uint64_t>(0),
         .AccountName = NewName(),
         .Level = 4,
-        .Exp = 390,
+        .Exp = 70,
         .Bankroll = 25000,
         .AvatarUrl = "",
         .Memo = "" };
