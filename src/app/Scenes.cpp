@@ -12,5 +12,6 @@ void RegisterScenes()
     SceneFactory::Register<InitScene>(SceneType::Init);
     SceneFactory::Register<PatchScene>(SceneType::Patch);
     SceneFactory::Register<LoadBaseResourcesScene>(SceneType::LoadBaseResources);
+    SceneFactory::Register<MainMenuScene>(SceneType::MainMenu);
     SceneFactory::Register<ReloadScene>(SceneType::Reload);
 }

@@ -28,7 +28,7 @@
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"
 
-static constexpr char kLoadId[] = "sceneload_menu";
+static constexpr char kLoadId[] = "sceneload_menu", kJoinId[] = "play_holdem";
 static constexpr Money kAlmostLost = 400; // less than this, and the server helps out
 
 Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
@@ -83,6 +83,9 @@ Routine MainMenuScene::OnCompleteChange(SceneType, SceneType)
     co_await EndOfFrame();
     co_await UIManager::Instance()->sceneLoadingUI()->EndLoad(kLoadId);
 }
+
+// A new login that found no table. Whoever was joining one before gets no answer any more.
+Routine MainMenuScene::OnRefresh() { return UIManager::Instance()->sceneLoadingUI()->EndLoad(kJoinId); }
 
 Routine MainMenuScene::OnEnd(SceneType, SceneType)
 {

@@ -17,7 +17,7 @@ public:
     Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
     Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnRefresh() override { co_return; }
+    Routine OnRefresh() override;
 
     void OnUpdateUserData();
     void onUpdateMailBoxInfo();

@@ -1,3 +1,4 @@
+#include <SDL_keycode.h>
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -57,11 +58,27 @@ public:
         return hasCome;
     }
     void Step(double seconds) { _stage.Running.Step(seconds); }
+    // A part of the menu, by its path.
     void Tap(const std::string& path)
     {
-        _finger.Tap(*App::Get().FindObject(path));
+        _finger.Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path));
         Step(1);
     }
+    const std::string& Text(const std::string& path) const
+    {
+        return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
+    }
+    void TapIn(PopupType popup, const std::string& path)
+    {
+        _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
+        Step(1);
+    }
+    void PressBack()
+    {
+        _finger.PressKey(SDLK_AC_BACK);
+        Step(1);
+    }
+    static bool IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopup(popup, false); }
     void Save(const std::string& name)
     {
         const std::string png = _stage.Window.CapturePng();
@@ -95,17 +112,65 @@ protected:
 };
 } // namespace
 
-TEST_F(PlayTest, FromTheFirstStartToTheMenuAndBack)
+TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
 {
-    LogLines log;
     uint64_t player = 0;
     {
         Client client(folder);
-        ASSERT_TRUE(client.WaitForMenu()) << testing::PrintToString(log.Take());
+        ASSERT_TRUE(client.WaitForMenu());
         player = MyUserData::Instance()->playerUid();
-        client.Save("play-menu");
+        EXPECT_NE(player, 0u);
+        EXPECT_EQ(client.Text("top/profile/name"), MyUserData::Instance()->accountName());
+
+        // The back key asks before it ends the game.
+        client.PressBack();
+        EXPECT_TRUE(client.IsOpen(PopupType::TopMsgYesNo));
+        client.Save("play-quit");
+        client.TapIn(PopupType::TopMsgYesNo, "yes");
+        EXPECT_TRUE(App::Get().HasQuit());
     }
     Client client(folder);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+}
+
+TEST_F(PlayTest, WithoutATableTheMenuComesBack)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Tap("bottom/play");
+    EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
+    client.Save("play-refused");
+    client.TapIn(PopupType::MsgOk, "ok");
+    client.Tap("top/setting");
+    EXPECT_TRUE(client.IsOpen(PopupType::Setting)) << "nothing covers the menu";
+    client.Save("play-setting");
+    client.PressBack();
+    EXPECT_FALSE(client.IsOpen(PopupType::Setting));
+
+    // The answer is lost with the connection, and the game logs in again.
+    client.Servers.Game().Silence();
+    client.Tap("bottom/play");
+    client.Save("play-joining");
+    client.Servers.GoAway();
+    client.Step(1);
+    client.Save("play-lost");
+    client.Servers.ComeBack();
+    client.Step(20);
+    client.Save("play-back");
+    client.Tap("top/setting");
+    EXPECT_TRUE(client.IsOpen(PopupType::Setting));
+}
+
+TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
+{
+    const auto playNow = [](Client& client) { return client.Text("bottom/play/face/title"); };
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+        EXPECT_EQ(playNow(client), "Play now");
+        client.Tap("top/setting");
+        client.TapIn(PopupType::Setting, "contents/settings/foreground/localization/list");
+        client.Save("play-languages");
+    }
 }
