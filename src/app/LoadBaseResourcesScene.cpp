@@ -33,7 +33,9 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     LoadLanguage();
     LoadADNs();
     LoadSounds();
-    ResourceLoader::Instance()->LoadAll("base/scene");
+    // Scenes, and the font for letters that the built-in one lacks, are found once their bundles are open.
+    for (const char* const bundle : { "base/font", "base/scene" })
+        ResourceLoader::Instance()->LoadAll(bundle);
     App::Get().LoadScene("init");
     co_await NextFrame(); // now its objects are there
 

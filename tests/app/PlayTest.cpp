@@ -1,31 +1,24 @@
 #include <SDL_keycode.h>
 #include <filesystem>
-#include <fstream>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
 #include "app/Stage.h"
 #include "base/ApplicationManager.h"
-#include "base/SceneManager.h"
 #include "client/MyUserData.h"
-#include "data/Option.h"
 #include "engine/core/BundleRequest.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
-#include "engine/view/Picture.h"
 #include "engine/view/ScriptedFinger.h"
+#include "engine/view/View.h"
 #include "engine/web/WebRequest.h"
 #include "standin/game/StandIn.h"
 #include "standin/web/WebServer.h"
-#include "tests/LogLines.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
-#include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
-
-using testing::Contains;
-using testing::HasSubstr;
+#include "ui/popup/PopupManager.h"
 
 namespace {
 // The whole client, as a player starts it, with servers of its own. A folder keeps what both know for the next start.
@@ -64,7 +57,12 @@ public:
         _finger.Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path));
         Step(1);
     }
-    const std::string& Text(const std::string& path) const
+    static bool CanTouch(const std::string& path)
+    {
+        const SceneObject* const part = App::Get().FindObject("/mainmenu/UI Root/" + path);
+        return ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(*part)) == part;
+    }
+    static const std::string& Text(const std::string& path)
     {
         return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
     }
@@ -73,17 +71,26 @@ public:
         _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
         Step(1);
     }
+    // Whatever shows this text.
+    void TapText(const std::string& text)
+    {
+        View::Get().Collect();
+        for (const Shown& shown : View::Get().List()) {
+            const auto* label = dynamic_cast<const Label*>(shown.What);
+            if (label && label->Text() == text) {
+                _finger.Tap(ScriptedFinger::PlaceOf(*shown.Object));
+                Step(1);
+                return;
+            }
+        }
+        ADD_FAILURE() << text << " is nowhere";
+    }
     void PressBack()
     {
         _finger.PressKey(SDLK_AC_BACK);
         Step(1);
     }
     static bool IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopup(popup, false); }
-    void Save(const std::string& name)
-    {
-        const std::string png = _stage.Window.CapturePng();
-        std::ofstream("build/pictures/" + name + ".png", std::ios::binary).write(png.data(), std::streamsize(png.size()));
-    }
 
 private:
     static std::unique_ptr<HostSetup> SetUp(const std::string& folder, const WebServer& web)
@@ -103,6 +110,7 @@ public:
     StandIn Servers;
 };
 
+// Everything from the start scene on, drawn off-screen.
 class PlayTest : public testing::Test {
 protected:
     PlayTest() { Files::CreatePrivateFolder(folder); }
@@ -125,7 +133,6 @@ TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
         // The back key asks before it ends the game.
         client.PressBack();
         EXPECT_TRUE(client.IsOpen(PopupType::TopMsgYesNo));
-        client.Save("play-quit");
         client.TapIn(PopupType::TopMsgYesNo, "yes");
         EXPECT_TRUE(App::Get().HasQuit());
     }
@@ -134,30 +141,40 @@ TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
 }
 
+TEST_F(PlayTest, EveryButtonLeadsBackToTheMenu)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    for (const char* const button :
+        { "top/profile", "top/chip", "top/leaderboard", "top/friend", "top/setting", "tiles/tables", "tiles/sitngo",
+            "tiles/free", "tiles/mini", "bottom/play", "bottom/loginWithFacebookButton" }) {
+        client.Tap(button);
+        if (client.IsOpen(PopupType::None))
+            client.PressBack();
+        EXPECT_FALSE(client.IsOpen(PopupType::None)) << button;
+        EXPECT_TRUE(client.CanTouch("top/setting")) << button;
+    }
+}
+
 TEST_F(PlayTest, WithoutATableTheMenuComesBack)
 {
     Client client(folder);
     ASSERT_TRUE(client.WaitForMenu());
     client.Tap("bottom/play");
     EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
-    client.Save("play-refused");
     client.TapIn(PopupType::MsgOk, "ok");
     client.Tap("top/setting");
     EXPECT_TRUE(client.IsOpen(PopupType::Setting)) << "nothing covers the menu";
-    client.Save("play-setting");
     client.PressBack();
     EXPECT_FALSE(client.IsOpen(PopupType::Setting));
 
     // The answer is lost with the connection, and the game logs in again.
     client.Servers.Game().Silence();
     client.Tap("bottom/play");
-    client.Save("play-joining");
     client.Servers.GoAway();
     client.Step(1);
-    client.Save("play-lost");
     client.Servers.ComeBack();
     client.Step(20);
-    client.Save("play-back");
     client.Tap("top/setting");
     EXPECT_TRUE(client.IsOpen(PopupType::Setting));
 }
@@ -171,6 +188,12 @@ TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
         EXPECT_EQ(playNow(client), "Play now");
         client.Tap("top/setting");
         client.TapIn(PopupType::Setting, "contents/settings/foreground/localization/list");
-        client.Save("play-languages");
+        client.TapText("한국어");
+        client.TapIn(PopupType::Setting, "frame/close");
+        client.Step(5);
+        EXPECT_EQ(playNow(client), "바로 플레이");
     }
+    Client client(folder, 1024, 768);
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(playNow(client), "바로 플레이");
 }
