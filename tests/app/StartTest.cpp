@@ -271,15 +271,21 @@ TEST_F(RestartTest, FetchesWhatHasChanged)
 
 TEST_F(RestartTest, KilledAtAnyMomentTheNextStartIsSound)
 {
+    server.SetScript([](const WebQuestion&, WebAnswer& answer, const auto&) {
+        answer.PieceSize = 200'000; // a slow line: many are killed in the middle
+        answer.PieceDelay = std::chrono::milliseconds(5);
+    });
     uint32_t random = 1;
-    int killed = 0;
+    int killed = 0, halfBundles = 0;
     for (int round = 0; round < 25; ++round) {
         for (const char* name : { "base/a", "base/b", "base/c" })
             Pack(name, std::to_string(round) + std::string(2'000'000, *name));
         Publish();
         const pid_t process = Launch();
+        for (int i = 0; i < 10'000 && TakeQuestions().empty(); ++i)
+            usleep(1000); // most of what can go wrong happens from its first question on
         random = random * 1103515245 + 12345;
-        usleep((random >> 16) % 400'000);
+        usleep((random >> 16) % 150'000);
         kill(process, SIGKILL);
         killed += !WaitFor(process);
 
@@ -290,10 +296,13 @@ TEST_F(RestartTest, KilledAtAnyMomentTheNextStartIsSound)
             for (const std::string& entry : Files::ListFolders(folder)) {
                 if (Files::Exists(entry + "/_info"))
                     ASSERT_EQ(Md5(Files::ReadAll(entry + "/_data")), Files::LastComponent(entry));
+                else
+                    ++halfBundles;
             }
         }
     }
     EXPECT_GT(killed, 5);
+    EXPECT_GT(halfBundles, 0);
     EXPECT_TRUE(WaitFor(Launch()));
 }
 } // namespace
