@@ -50,7 +50,11 @@ public:
         Step(2);
         return hasCome;
     }
-    void Step(double seconds) { _stage.Running.Step(seconds); }
+    void Step(double seconds)
+    {
+        _stage.Running.Step(seconds);
+        _stage.Window.Draw();
+    }
     // A part of the menu, by its path.
     void Tap(const std::string& path)
     {

@@ -6,6 +6,7 @@
 #include "data/texts/ILanguageChangeObserver.h"
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/ScriptStringScript.h"
+#include "engine/view/Font.h"
 
 ClientStringScript* LanguageManager::stringTable() const { return GameScript::clientStringData.get(); }
 ItemStringScript* LanguageManager::itemTable() const { return GameScript::itemStringData.get(); }
@@ -22,6 +23,7 @@ void LanguageManager::ChangeLanguage(const std::string& langCode)
     if (langCode == _langCode)
         return;
     _langCode = langCode;
+    Font::SetLanguage(langCode);
     if (stringTable())
         stringTable()->ReloadStringList(langCode);
     if (itemTable())

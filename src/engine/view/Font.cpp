@@ -5,6 +5,7 @@
 #include "engine/basics/Text.h"
 #include "engine/core/App.h"
 #include "engine/view/FontFace.h"
+#include "engine/view/GlyphTexture.h"
 
 static constexpr std::string_view kBuiltIn = "Font/Lato-Bold", kFallback = "base/font/NotoSansCJK-Bold";
 
@@ -67,7 +68,9 @@ const FontFace* Font::FaceFor(char32_t letter) const
     const FontFace& own = OwnFace();
     if (own.GlyphOf(letter) != 0 || letter < 0x80)
         return &own;
-    const auto fallback = AssetCast<Font>(App::Get().Assets.Find(kFallback, AssetKind::Font));
+    Asset<Font>& fallback = GlyphTexture::Get().FallbackFont;
+    if (!fallback)
+        fallback = AssetCast<Font>(App::Get().Assets.Find(kFallback, AssetKind::Font));
     if (fallback && fallback->OwnFace().GlyphOf(letter) != 0)
         return &fallback->OwnFace();
     return &own;

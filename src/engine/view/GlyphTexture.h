@@ -25,6 +25,8 @@ public:
 
     // What labels without a font of their own share.
     Asset<Font> BuiltInFont;
+    // Lines of text point into it: once it was needed, it stays.
+    Asset<Font> FallbackFont;
 
     // Of the running app's view.
     static void Reset();

@@ -89,3 +89,17 @@ TEST_F(TextTest, CaretsStandBetweenLetters)
         EXPECT_EQ(label.LetterAt({ place.X + 1, 0 }), letter);
     }
 }
+
+TEST_F(TextTest, LinesKeepTheFontOfTheirForeignLetters)
+{
+    std::ifstream file("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::ios::binary);
+    app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write(
+        "base/font", { { "NotoSansCJK-Bold", "ttc", { std::istreambuf_iterator<char>(file), {} } } })));
+    Label& label = MakeLabel(R"(width="200" size="20")", "한국어");
+    const Vector2 size = label.PrintedSize();
+    app.Assets.UnloadUnused();
+    app.StepFrame();
+    EXPECT_EQ(app.Assets.Loaded(AssetKind::Font).size(), 1u);
+    label.SetText("한국인");
+    EXPECT_EQ(label.PrintedSize(), size);
+}
