@@ -93,8 +93,8 @@ TEST_F(TextTest, CaretsStandBetweenLetters)
 TEST_F(TextTest, LinesKeepTheFontOfTheirForeignLetters)
 {
     std::ifstream file("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::ios::binary);
-    app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write(
-        "base/font", { { "NotoSansCJK-Bold", "ttc", { std::istreambuf_iterator<char>(file), {} } } })));
+    app.Assets.OpenBundle(Bundle::FromBytes(
+        Bundle::Write("base/font", { { "NotoSansCJK-Bold", "ttc", { std::istreambuf_iterator<char>(file), {} } } })));
     Label& label = MakeLabel(R"(width="200" size="20")", "한국어");
     const Vector2 size = label.PrintedSize();
     app.Assets.UnloadUnused();
