@@ -17,6 +17,7 @@ void BugReportPopup::Describe(ComponentInfo& info)
 void BugReportPopup::OnInit()
 {
     SetLayer(PopupLayer::Top);
+    SetClosable(false); // or the login under way would answer in the player's place
     _uiTitle = FindPart<Label>("title");
     _uiMsg = FindPart<Label>("msg");
 }

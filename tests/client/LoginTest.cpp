@@ -6,8 +6,10 @@
 #include "client/DeepLinkFlusher.h"
 #include "client/FacebookManager.h"
 #include "client/GameClient.h"
+#include "client/GameEchoManager.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"
+#include "client/StatisticManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/texts/LanguageManager.h"
@@ -387,5 +389,43 @@ TEST_F(LoginTest, PushTokenIsKeptAndSentAfterEachLogin)
     }
     EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), "push-token");
     EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("push-token"))));
+}
+
+TEST_F(LoginTest, EchoesAreAnsweredAtMostEveryTwoSeconds)
+{
+    servers.On<Response::Echo>([](Player&, const Response::Echo&) {});
+    GameEchoManager* const echoes = GameEchoManager::Instance();
+    LogIn();
+    Step(2);
+    servers.TakeReceived();
+    Step(11);
+    EXPECT_EQ(echoes->elapsedSecFromLastEcho(), 13);
+    for (int i = 0; i < 5; ++i)
+        echoes->ReceiveEcho();
+    Step(4);
+    EXPECT_THAT(Received("Response::Echo"), testing::SizeIs(1));
+    EXPECT_LE(echoes->elapsedSecFromLastEcho(), 4);
+    Pause(20);
+    EXPECT_EQ(echoes->elapsedSecFromLastEcho(), 0);
+}
+
+TEST_F(LoginTest, DeviceIsReportedOnceADay)
+{
+    servers.On<Request::DeviceInfo>([](Player&, const Request::DeviceInfo&) {});
+    LogIn();
+    const auto countReports = [this] {
+        StatisticManager::Instance()->SendBaseInfo();
+        StatisticManager::Instance()->SendBaseInfo();
+        Step(0.1f);
+        return Received("Request::DeviceInfo").size();
+    };
+    setup.Clock.Set(UtcDateTime(2024, 3, 5, 14));
+    EXPECT_EQ(countReports(), 1u);
+    EXPECT_EQ(countReports(), 0u);
+    setup.Clock.Set(UtcDateTime(2024, 3, 6, 1));
+    EXPECT_EQ(countReports(), 1u);
+    Option::SetValue("last_base_info_date", "2024-13-01");
+    EXPECT_EQ(countReports(), 1u);
+    EXPECT_EQ(Option::GetValue("last_base_info_date"), "2024-03-06");
 }
 } // namespace

@@ -1,0 +1,221 @@
+#include <regex>
+
+#include "app/Scenes.h"
+#include "app/Wiring.h"
+#include "base/ApplicationManager.h"
+#include "base/IScene.h"
+#include "base/ResourceLoader.h"
+#include "base/SceneFactory.h"
+#include "base/SceneManager.h"
+#include "client/BugReporter.h"
+#include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "client/MyUserData.h"
+#include "data/UserData.h"
+#include "data/texts/LanguageManager.h"
+#include "data/user/LastLoginData.h"
+#include "engine/ads/ScriptedAdSdk.h"
+#include "engine/basics/Random.h"
+#include "engine/files/Files.h"
+#include "engine/social/ScriptedSocialSdk.h"
+#include "engine/view/Label.h"
+#include "social/MailBoxManager.h"
+#include "standin/game/StandIn.h"
+#include "tests/GameTest.h"
+#include "tools/publish/Publish.h"
+#include "tools/tables/TableWriter.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+struct MainMenu : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+// The whole client, from its first scene on, with all its servers; behind the login waits an empty menu.
+class WholeLoginTest : public GameTest {
+protected:
+    WholeLoginTest()
+    {
+        RegisterScenes();
+        SceneFactory::Register<MainMenu>(SceneType::MainMenu);
+        PublishContent({ .Packed = "build/content",
+            .Folder = content,
+            .Key = ApplicationManager::globalKey(),
+            .Script = WriteTables("content",
+                { { "LOGIN_SERV_PORT", std::to_string(servers.LoginPort()) },
+                    { "SERVER_STATUS_API_URL_REAL", servers.Web().Address("/status") } }) });
+        servers.Web().ServeFolder("/", content);
+        setup.Server = servers.Web().Address();
+        host.SetNetwork("wifi");
+    }
+    ~WholeLoginTest() override { Files::DeleteTree(content); }
+
+    bool Start()
+    {
+        app.LoadScene("start");
+        App::PostToMain([] {
+            ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
+            JoinFeatures();
+            ApplicationManager::Instance()->Run();
+        });
+        return app.StepUntil([] { return IsInMenu() || IsAsked(); });
+    }
+    static bool IsInMenu() { return SceneManager::Instance()->CurrScene() == SceneType::MainMenu && IsLoggedIn(); }
+    static bool IsLoggedIn()
+    {
+        const GameClient& client = *GameClient::Instance();
+        return GameClient::Instance()->gameLogin()->state() == GameLogin::State::Succeeded
+            && client.gameNetworkManager()->IsConnected();
+    }
+    static bool IsAsked() { return PopupManager::Instance()->IsOpenedPopupAllTargets(PopupType::MsgOk, false); }
+    void TapOk()
+    {
+        Step(0.5f);
+        finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Object().Find("ok"));
+    }
+
+    const std::string content = setup.Folders.Data + "-server";
+    ScriptedSocialSdk social { setup };
+    ScriptedAdSdk ads { setup };
+    StandIn servers;
+};
+
+TEST_F(WholeLoginTest, NewPlayerArrivesInTheMenu)
+{
+    ASSERT_TRUE(Start());
+    ASSERT_TRUE(IsInMenu());
+    const MyUserData& me = *MyUserData::Instance();
+    EXPECT_TRUE(me.IsValid());
+    EXPECT_EQ(me.loginUserType(), LoginUserType::Guest);
+    EXPECT_EQ(UserData::lastLogin->GetData("Guest")->UniqueId, std::to_string(me.playerUid()));
+    EXPECT_EQ(ads.UserId, std::to_string(me.playerUid()));
+    EXPECT_EQ(LanguageManager::Instance()->langCode(), "en");
+    Step(1); // the loading screen goes
+    EXPECT_EQ(me.bankroll(), Money(30'000)); // with the daily chips
+    EXPECT_EQ(me.playStat().handCnt, 40u);
+    EXPECT_FALSE(app.FindObject("/Loading"));
+}
+
+TEST_F(WholeLoginTest, FailedLoginIsToldAboveTheLoadingScreen)
+{
+    servers.GoAway();
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(IsAsked());
+    servers.ComeBack();
+    TapOk();
+    EXPECT_TRUE(app.StepUntil(&IsInMenu));
+}
+
+TEST_F(WholeLoginTest, QuestionAboutACrashSurvivesTheLogin)
+{
+    UserData::Create();
+    BugReporter::SetCrashed(true);
+    UserData::Release();
+    ASSERT_TRUE(Start());
+    Step(1);
+    EXPECT_TRUE(UIManager::Instance()->IsOpenedPopupCommon(PopupType::BugReport, false));
+}
+
+TEST_F(WholeLoginTest, ReloadPassesThroughToANewMenuAndLogin)
+{
+    ASSERT_TRUE(Start());
+    Step(1);
+    std::vector<SceneType> scenes;
+    SceneManager::Instance()->onBeginScene.Add([&](SceneType scene, SceneType) { scenes.push_back(scene); });
+    int logins = 0;
+    GameClient::Instance()->gameLogin()->onLogin.Add([&] { ++logins; });
+    UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, "left open");
+    SceneManager::Instance()->ChangeScene(SceneType::Reload);
+    Step(1);
+    EXPECT_THAT(scenes, ElementsAre(SceneType::Reload, SceneType::MainMenu));
+    EXPECT_EQ(logins, 1);
+    EXPECT_FALSE(IsAsked());
+}
+
+TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
+{
+    LogWriter::CanLogDebug(true);
+    host.Script.PushToken = "push-token-of-this-device";
+    ASSERT_TRUE(Start());
+    UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, "from now on there is one in reserve");
+    TapOk();
+    Step(5);
+    const App::Counts before = app.CountLiving();
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    const auto countPlayers = [this] {
+        int count = 0;
+        servers.ForEachPlayer([&](Player&) { ++count; });
+        return count;
+    };
+
+    Random random(7);
+    const std::vector<std::function<void()>> troubles {
+        [&] { Pause(float(random.Range(1, 90))); },
+        [&] { host.SetNetwork("mobile"); },
+        [&] { host.SetNetwork("none"); },
+        [&] { host.SetNetwork("wifi"); },
+        [&] { servers.ForEachPlayer([](Player& one) { one.Disconnect(); }); },
+        [&] { servers.GoAway(); },
+        [&] { servers.ComeBack(); },
+        [&] { servers.Page("/status").Silence(); },
+        [&] { servers.LoginHandshake().Delay(random.Range(1, 12)); },
+        [&] { servers.Login().Cut(); },
+        [&] { servers.Login().Delay(random.Range(1, 12)); },
+        [&] { servers.GameHandshake().Cut(); },
+        [&] { servers.Game().Delay(random.Range(1, 20)); },
+        [&] { servers.Game().Silence(); },
+        [&] { GameClient::Instance()->gameLogin()->LinkAccount(LoginUserType::Facebook); },
+    };
+    std::vector<std::string> lines;
+    const double end = Clock::RealTime() + 3600;
+    while (Clock::RealTime() < end) {
+        troubles[size_t(random.Range(0, int(troubles.size())))]();
+        Step(float(random.Range(1, 200)) / 10);
+        ASSERT_LE(countPlayers(), 1);
+        if (IsAsked())
+            TapOk();
+        for (std::string& line : log.Take())
+            lines.push_back(std::move(line));
+    }
+    servers.ComeBack();
+    host.SetNetwork("wifi");
+    for (int i = 0; i < 20 && !IsInMenu(); ++i) {
+        Step(20);
+        if (IsAsked())
+            TapOk();
+    }
+    Step(30);
+    for (std::string& line : log.Take())
+        lines.push_back(std::move(line));
+
+    ASSERT_TRUE(IsInMenu());
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+    EXPECT_FALSE(UIManager::Instance()->reloginObj()->IsActive());
+    EXPECT_EQ(PopupManager::Instance()->GetOpenedCountAllTargets(PopupType::None, true), 0);
+    EXPECT_EQ(countPlayers(), 1);
+    const App::Counts after = app.CountLiving();
+    EXPECT_EQ(after.Objects, before.Objects);
+    EXPECT_EQ(after.Components, before.Components);
+    EXPECT_EQ(after.Routines, before.Routines);
+
+    const std::regex key("(?=[a-z0-9+/]*[A-Z])[A-Za-z0-9+/]{32}"); // as the servers make them; digests have no capitals
+    for (const std::string& line : lines) {
+        EXPECT_EQ(line.find("push-token"), line.npos) << line;
+        EXPECT_EQ(line.find("test token"), line.npos) << line;
+        EXPECT_FALSE(std::regex_search(line, key)) << line;
+    }
+    EXPECT_GT(lines.size(), 1000u);
+}
+} // namespace

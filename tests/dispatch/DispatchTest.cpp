@@ -1,0 +1,159 @@
+#include "client/MyUserData.h"
+#include "data/tables/GameBuyinScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "dispatch/GamePacketDispatcher_Notify.h"
+#include "dispatch/GamePacketDispatcher_Response.h"
+#include "engine/view/Label.h"
+#include "engine/view/Panel.h"
+#include "protocol/GameTypes.h"
+#include "social/MailBoxManager.h"
+#include "tests/ui/PopupTest.h"
+#include "ui/popup/EventPopupQueue.h"
+#include "ui/screen/SceneLoadingUI.h"
+
+using testing::AllOf;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+// What the game server says, handed straight to the handlers, for player 17 with 1,500 chips.
+class DispatchTest : public PopupTest {
+protected:
+    DispatchTest()
+    {
+        LanguageManager::Instance()->Init("en");
+        me->UpdateLoginData({ .PlayerUid = 17, .Bankroll = 1500 });
+        me->onUpdateUserData.Add([this] { ++updates; });
+    }
+    // The text that the message box shows now.
+    std::string Message()
+    {
+        Step(0.5f);
+        const IPopup* const box = manager->GetTopPopup(true);
+        return box ? box->Object().Find<Label>("msg")->Text() : "";
+    }
+    static std::string Text(int index) { return LanguageManager::Instance()->stringTable()->GetString(index); }
+
+    MyUserData* const me = MyUserData::Instance();
+    int updates = 0;
+};
+
+TEST_F(DispatchTest, RefusedSeatIsExplainedAndTheScreenGetsLightAgain)
+{
+    const std::pair<ResultCode, int> kCases[] = {
+        { ResultCode::NotExistEmptyTable, 182 },
+        { ResultCode::MaxMultiTable, 181 },
+        { ResultCode::InvalidBuyin, 304 },
+        { ResultCode::NotExistTable, 304 },
+        { ResultCode::AlreadyFulled, 309 },
+        { ResultCode::InvalidSeat, 117 },
+        { ResultCode(999), 117 },
+    };
+    const Panel& dark = *ui->commonLayer()->Find<Panel>("sceneloading");
+    const auto join = [&](Response::JoinGame message) {
+        ui->sceneLoadingUI()->StartRoutine(ui->sceneLoadingUI()->BeginLoad("play_holdem"));
+        Step(1);
+        log.Take();
+        GamePacketDispatcher_Response::JoinGame(message);
+    };
+    for (const auto& [result, text] : kCases) {
+        join({ .Result = int16_t(result) });
+        EXPECT_EQ(Message(), Text(text));
+        EXPECT_THAT(log.Take(), Contains("[Error] [Game] an error occurred in JoinGame: " + NameOf(result)));
+    }
+    Step(1);
+    EXPECT_EQ(dark.Alpha(), 0);
+
+    // The table is on its way, so it stays dark.
+    join({ .Result = int16_t(ResultCode::NotExistEmptySeat) });
+    EXPECT_EQ(Message(), Text(306));
+    EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("error occurred"))));
+    Step(1);
+    EXPECT_EQ(dark.Alpha(), 1);
+}
+
+TEST_F(DispatchTest, WhoIsShortOfChipsIsOfferedWhatIsMissing)
+{
+    const GameBuyinScript& levels = *GameScript::gameBuyinData;
+    Money cheapest = Money::MaxValue;
+    for (const int32_t index : levels.GetRingBuyinIndexes())
+        cheapest = std::min(cheapest, levels.GetRingMinBuyin(index));
+    const auto join = [&](GameRule rule, int buyinIdx) {
+        log.Take();
+        GamePacketDispatcher_Response::JoinGame(
+            { .Result = int16_t(ResultCode::ShortMoney), .Rule = int16_t(rule), .BuyinIdx = int16_t(buyinIdx) });
+        Step(0.5f);
+        return log.Take();
+    };
+    const auto isOffered = Contains(HasSubstr("BuyChipsGuide"));
+    me->UpdateBankroll(cheapest - 1);
+    EXPECT_THAT(join(GameRule::RingGame, -1), isOffered);
+    me->UpdateBankroll(cheapest);
+    EXPECT_THAT(join(GameRule::RingGame, -1), Not(isOffered));
+    me->UpdateBankroll(0);
+    EXPECT_THAT(join(GameRule::Tournament, levels.GetTournamentBuyinIndexes().front()), isOffered);
+    EXPECT_THAT(join(GameRule::Max, 3), Not(isOffered));
+    join(GameRule::Max, -1);
+    EXPECT_EQ(Message(), Text(304));
+}
+
+TEST_F(DispatchTest, BankrollOfThisPlayerAlone)
+{
+    const auto change = [](uint64_t player, uint64_t bankroll, bool isIncrease = false, int16_t reason = 0) {
+        GamePacketDispatcher_Notify::UserChangeMoney({ .PlayerUid = player,
+            .Bankroll = bankroll,
+            .ChangeAmount = 100,
+            .IsIncrease = isIncrease,
+            .Reason = reason });
+    };
+    change(17, 1400);
+    change(0, 1300);
+    EXPECT_EQ(me->bankroll(), Money(1300));
+    change(18, 99, true, 27);
+    EXPECT_EQ(me->bankroll(), Money(1300));
+    EXPECT_EQ(updates, 2);
+    change(17, 1400, true, 5);
+    change(17, 1300, false, 27);
+    EXPECT_FALSE(ui->eventPopupQueue()->IsInQueue(PopupType::FreeChipsConfirm));
+    change(17, 1400, true, 27);
+    EXPECT_TRUE(ui->eventPopupQueue()->IsInQueue(PopupType::FreeChipsConfirm));
+}
+
+TEST_F(DispatchTest, StatisticsAndTheirRefusalShareANumber)
+{
+    const auto receive = [](Category category, const auto& message) {
+        Kuv::Net::NetCommand command;
+        command.Header = { uint8_t(category), uint16_t(Command::HOLDEM_PLAY_STATS) };
+        WriteMessage(message, command.Param);
+        command.Header.BodyLength = uint16_t(command.Param.size());
+        GamePacketDispatcher_Notify::HoldemPlayStats(command);
+    };
+    receive(Category::NOTIFY, Notify::HoldemPlayStats { .HandCnt = 12, .WSD = 50 });
+    EXPECT_EQ(me->playStat().handCnt, 12u);
+    EXPECT_EQ(me->playStat().WSD, 50);
+    log.Take();
+    receive(Category::RESPONSE, Response::HoldemPlayStats { .Result = int16_t(ResultCode::Success) });
+    EXPECT_THAT(log.Take(), IsEmpty());
+    receive(Category::RESPONSE, Response::HoldemPlayStats { .Result = int16_t(ResultCode::Fail) });
+    EXPECT_THAT(log.Take(), ElementsAre("[Error] [Game] an error occurred in HoldemPlayStats: Fail"));
+    EXPECT_EQ(me->playStat().handCnt, 12u);
+}
+
+TEST_F(DispatchTest, NewMailIsCounted)
+{
+    int raised = 0;
+    MailBoxManager* const mail = MailBoxManager::Instance();
+    mail->onUpdateMailBoxInfo.Add([&] { ++raised; });
+    GamePacketDispatcher_Notify::MailBoxInfo({ .NewMessageMailCount = 2,
+        .NewPostalMailCount = 3,
+        .NewInviteFriendMailCount = 4,
+        .NewInviteFriendReplyMailCount = 5 });
+    EXPECT_EQ(raised, 1);
+    mail->SetMailInfoCount();
+    EXPECT_EQ(mail->_mailBoxInfo.TotalNewCount, 9);
+}
+} // namespace
