@@ -37,6 +37,6 @@ void BugReportPopup::OnYes()
 void BugReportPopup::OnNo()
 {
     BugReporter::SetCrashed(false);
-    Close();
+    PopupManager::Instance()->ClosePopup(this);
     UIManager::Instance()->PlayClickSFX();
 }
