@@ -96,19 +96,25 @@ static std::optional<float> Volume(const std::string& option)
     return ParseNumber<float>(Option::GetValue(option).value_or(""));
 }
 
+static void PlayMusic(const Asset<AssetObject>& asset)
+{
+    const auto music = AssetCast<SoundClip>(asset);
+    if (!music)
+        return;
+    SoundManager::Get().PlayMusic(music);
+    if (const auto volume = Volume("music"))
+        SoundManager::Get().SetMusicVolume(*volume);
+}
+
 void LoadBaseResourcesScene::LoadSounds()
 {
     ResourceLoader* const loader = ResourceLoader::Instance();
     if (const auto file = loader->Load<ObjectTemplate>("base/object/system", "soundmanager"))
         file->Instantiate();
-    SoundManager& sound = SoundManager::Get();
     if (const auto volume = Volume("sound"))
-        sound.SetEffectVolume(*volume);
-    if (const auto music = loader->Load<SoundClip>("base/sound/bgm", "main_bgm")) {
-        sound.PlayMusic(music);
-        if (const auto volume = Volume("music"))
-            sound.SetMusicVolume(*volume);
-    }
+        SoundManager::Get().SetEffectVolume(*volume);
+    // Minutes of music take a while to read, and the login need not wait for them.
+    loader->StartRoutine(loader->LoadAsync("base/sound/bgm", "main_bgm", {}, &PlayMusic));
 }
 
 void LoadBaseResourcesScene::InitPopups()
