@@ -11,6 +11,10 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/web/WebRequest.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 static constexpr char kHelp[] = R"(poker [NAME]             plays; or shows one scene or object file
 poker --picture [NAME]   saves its picture, or that of every scene and pop-up, in build/pictures/
   --size WIDTHxHEIGHT    one size instead of a phone and a tablet
@@ -129,6 +133,9 @@ int Play(HostSetup& setup, const Options& options)
 
 int main(int count, char** arguments)
 {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20); // the memory of a picture goes back to the system when it is freed
+#endif
     try {
         HostSetup setup;
         const auto options = ReadOptions({ arguments + 1, arguments + count }, setup);

@@ -219,7 +219,7 @@ void Canvas::Upload(const Texture& texture)
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
     }
     if (!texture._keepsPixels)
-        const_cast<Texture&>(texture)._pixels = {};
+        const_cast<Texture&>(texture).FreePixels();
 }
 
 void Canvas::Bind(int unit, const Texture* texture)

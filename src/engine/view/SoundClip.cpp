@@ -47,6 +47,7 @@ std::shared_ptr<const Samples> Samples::FromOgg(const std::string& bytes)
         values.resize(end + size_t(read) / sizeof(int16_t));
         std::memcpy(values.data() + end, block, size_t(read));
     }
+    values.shrink_to_fit();
     return values.empty() ? nullptr : samples;
 }
 

@@ -33,9 +33,12 @@ void Texture::OnDestroyed()
 {
     Canvas::Forget(_handle);
     _handle = 0;
-    _pixels = {};
+    FreePixels();
     App::Changed();
 }
+
+// Assigning an empty list would keep the memory.
+void Texture::FreePixels() { std::vector<Pixel>().swap(_pixels); }
 
 std::span<Pixel> Texture::Write() { return WriteRows(0, _height); }
 

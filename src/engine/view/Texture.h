@@ -62,6 +62,7 @@ public:
 private:
     friend class Canvas;
     void OnDestroyed() override;
+    void FreePixels();
 
     int _width = 0, _height = 0;
     std::vector<Pixel> _pixels;

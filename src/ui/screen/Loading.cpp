@@ -70,6 +70,9 @@ Routine Loading::WaitForLoadComplated()
 
 void Loading::Disappear()
 {
-    _disappearEffect->OnFinished.Set(Callback(this, [this] { Object().Destroy(); }));
+    _disappearEffect->OnFinished.Set(Callback(this, [this] {
+        Object().Destroy();
+        App::Get().Assets.UnloadUnused(); // its pictures are the largest that nobody needs again
+    }));
     _disappearEffect->PlayForward();
 }
