@@ -21,7 +21,7 @@ public:
 
     bool IsEnabled() const { return _enabled; }
     // Disabling only stops the frame calls; routines run on.
-    void SetEnabled(bool enabled);
+    virtual void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const;
     bool IsDestroyed() const { return _destroyed; }
     // This component alone, at the end of the frame.

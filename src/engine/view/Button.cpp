@@ -11,7 +11,6 @@ void Button::Describe(ComponentInfo& info)
     info.Field("pressed", &Button::_pressed);
     info.Field("disabled", &Button::_disabled);
     info.Field("label", &Button::_label);
-    info.Field("labelMargin", &Button::_labelMargin);
     info.Field("face", &Button::_face);
     info.Field("sinks", &Button::_sinks);
     info.Field("disabledTint", &Button::_disabledTint);
@@ -20,13 +19,6 @@ void Button::Describe(ComponentInfo& info)
     info.Field("onPress", &Button::Pressed);
     info.Field("onRelease", &Button::Released);
     info.Handler("SetEnabled", &Button::SetEnabled);
-}
-
-void Button::OnCreated()
-{
-    ShowState();
-    if (_label && _target && _labelMargin >= 0)
-        _label->SetWidth(_target->Width() - int(2 * _labelMargin));
 }
 
 void Button::SetEnabled(bool enabled)

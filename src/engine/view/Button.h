@@ -13,7 +13,7 @@ class Button : public Component, public TouchReceiver {
 public:
     static void Describe(ComponentInfo& info);
 
-    void SetEnabled(bool enabled);
+    void SetEnabled(bool enabled) override;
 
     // Handlers are given the button's object.
     Event<SceneObject&> Clicked;
@@ -30,7 +30,7 @@ public:
     Look GetLook() const { return _look; }
 
 private:
-    void OnCreated() override;
+    void OnCreated() override { ShowState(); }
     void OnPress(bool pressed) override;
     void OnClick() override;
     void OnHover(bool over) override;
@@ -40,7 +40,6 @@ private:
     Ref<Sprite> _target; // until one is set, the object's own
     std::string _normal, _hover, _pressed, _disabled;
     Ref<Widget> _label;
-    float _labelMargin = -1; // left and right of the label, whose width follows the sprite's; below 0: it has its own
     Ref<SceneObject> _face; // what lies on the button and sinks with it
     float _sinks = 0; // so far, while it is pressed
     Colour _disabledTint; // multiplies the sprite's colour

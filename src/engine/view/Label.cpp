@@ -24,6 +24,8 @@ void Label::Describe(ComponentInfo& info)
     info.Field("bottomColour", &Label::_bottomColour);
 }
 
+Label::Label() { _depth = 10; }
+
 void Label::SetText(std::string text)
 {
     if (_text == text)
@@ -72,6 +74,7 @@ void Label::SetTextShift(float shift)
 
 const TextLayout& Label::Layout() const
 {
+    Widget::Measure();
     const bool grows = _overflow == Overflow::Grow;
     if (_layoutWidth == _width && (grows || _layoutHeight == _height) && _layoutLanguage == Font::Language())
         return _layout;
@@ -108,7 +111,8 @@ const TextLayout& Label::Layout() const
     const float least = std::min(_fontSize, kLeastSize);
     if (!wraps && tooWide() > 1)
         _layout.Size = std::max(std::floor(_fontSize / tooWide() * 8) / 8, least);
-    while (wraps && _layout.Size > least && (tooWide() > 1 || _layout.Lines.size() > linesThatFit())) {
+    while (wraps && _layout.Size > least
+        && (tooWide() > 1 || _layout.CutsWords || _layout.Lines.size() > linesThatFit())) {
         _layout.Size = std::max(_layout.Size - 0.5f, least);
         lay();
     }
@@ -128,10 +132,12 @@ const TextLayout& Label::Layout() const
 
 void Label::Measure() const
 {
-    if (_overflow != Overflow::Grow)
-        return;
-    Layout();
-    _height = _grownHeight;
+    if (_overflow == Overflow::Grow) {
+        Layout();
+        _height = _grownHeight;
+    } else {
+        Widget::Measure();
+    }
 }
 
 Vector2 Label::PrintedSize() const

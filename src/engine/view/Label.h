@@ -15,10 +15,12 @@ enum class Overflow {
     Grow, // lines are broken, and the label's height follows
 };
 
-// A text. It is literal unless its object file says that it has markup.
+// A text. It is literal unless its object file says that it has markup. Unless it has another depth, it lies above the
+// sprites of its panel: few draws suffice for all of them, and then for all texts.
 class Label : public Widget {
 public:
     static void Describe(ComponentInfo& info);
+    Label();
 
     // Reads back exactly as set, also where less of it is shown.
     void SetText(std::string text);

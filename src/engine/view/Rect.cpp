@@ -11,6 +11,7 @@ void Rect::Describe(ComponentInfo& info)
     info.Field("alpha", &Rect::_alpha);
     info.Field("depth", &Rect::_depth);
     info.Field("pivot", &Rect::_pivot);
+    info.Field("margins", &Rect::ReadMargins);
 }
 
 void Rect::OnCreated() { Object().Rect = this; }
@@ -25,6 +26,28 @@ void Rect::OnDestroyed()
 Rect* Rect::Of(const SceneObject& object)
 {
     return object.Rect ? static_cast<Rect*>(object.Rect) : object.GetComponent<Rect>();
+}
+
+void Rect::ReadMargins(Vector2 margins)
+{
+    _margins = margins;
+    _hasMargins = true;
+}
+
+const Rect* Rect::Above() const
+{
+    for (const SceneObject* above = Object().Parent(); above; above = above->Parent()) {
+        if (const Rect* rect = Of(*above))
+            return rect;
+    }
+    return nullptr;
+}
+
+void Rect::Measure() const
+{
+    const Rect* above = _hasMargins ? Above() : nullptr;
+    if (above)
+        _width = std::max(above->Width() - int(_margins.X + _margins.Y), 0);
 }
 
 int Rect::Width() const
@@ -102,7 +125,8 @@ Rectangle Rect::LocalArea() const
 {
     const float width = float(Width()), height = float(Height());
     const Vector2 share = Share(_pivot);
-    return { -share.X * width, -share.Y * height, width, height };
+    const Rect* above = _hasMargins ? Above() : nullptr;
+    return { above ? above->LocalArea().X + _margins.X : -share.X * width, -share.Y * height, width, height };
 }
 
 std::array<Vector3, 4> Rect::LocalCorners() const

@@ -49,8 +49,8 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
-    // Brings the size up to date where it depends on content, such as a label's text.
-    virtual void Measure() const { }
+    // Brings the size up to date where it depends on something else, such as a label's text.
+    virtual void Measure() const;
 
     mutable int _width = 100, _height = 100; // below 0: not measured yet
     float _alpha = 1;
@@ -59,6 +59,13 @@ protected:
 
 private:
     friend class View;
+    void ReadMargins(Vector2 margins);
+    const Rect* Above() const;
+
+    // In files: as wide as what it lies on, less so much at the left and at the right. It stays right when that changes;
+    // the object itself isn't moved sideways.
+    Vector2 _margins;
+    bool _hasMargins = false;
     int _shown = -1; // place in the view's list
 };
 

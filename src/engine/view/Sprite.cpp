@@ -55,6 +55,7 @@ const Atlas::Entry* Sprite::Entry() const
 
 void Sprite::Measure() const
 {
+    Widget::Measure();
     if ((_width < 0 || _height < 0) && Entry())
         MeasureFrom(NaturalSize());
 }

@@ -16,6 +16,7 @@ void TextLayout::Make(const Font& font, std::string_view text, float width)
 {
     Glyphs.clear();
     Lines.clear();
+    CutsWords = false;
     for (size_t first = 0; first <= text.size();) {
         const size_t end = std::min(text.find('\n', first), text.size());
         const size_t firstGlyph = Glyphs.size();
@@ -54,6 +55,7 @@ void TextLayout::BreakLine(size_t firstGlyph, size_t firstLetter, size_t endLett
             if (isBlank || Glyphs[i].X + Glyphs[i].Advance - Glyphs[start].X <= width + 1e-4f || i == start)
                 continue;
             const size_t cut = lastBreak > start ? lastBreak : i;
+            CutsWords |= lastBreak == start;
             Add(start, cut, startLetter, Glyphs[cut].Letter);
             start = lastBreak = cut;
             startLetter = Glyphs[cut].Letter;

@@ -26,6 +26,7 @@ public:
     std::vector<Line> Lines;
     std::vector<Mark> Marks;
     float Size = 0; // interface units an em
+    bool CutsWords = false; // one was too long for a line
 
     float Width() const; // of the longest line
 

@@ -10,9 +10,11 @@ void Toggle::Describe(ComponentInfo& info)
     info.Field("value", &Toggle::_value);
     info.Field("on", &Toggle::_on);
     info.Field("off", &Toggle::_off);
+    info.Field("disabled", &Toggle::_disabled);
     info.Field("label", &Toggle::_label);
     info.Field("onColour", &Toggle::_onColour);
     info.Field("offColour", &Toggle::_offColour);
+    info.Field("disabledColour", &Toggle::_disabledColour);
     info.Field("onChange", &Toggle::Changed);
     info.Handler("SetValue", &Toggle::SetValue);
 }
@@ -33,6 +35,12 @@ void Toggle::SetValue(bool value)
         Changed(*this);
 }
 
+void Toggle::SetEnabled(bool enabled)
+{
+    Component::SetEnabled(enabled);
+    ShowValue();
+}
+
 void Toggle::OnBeforeClick()
 {
     const ToggleGroup* group = Group();
@@ -43,9 +51,11 @@ void Toggle::OnBeforeClick()
 void Toggle::ShowValue()
 {
     if (_on)
-        _on->SetActive(_value);
+        _on->SetActive(IsEnabled() && _value);
     if (_off)
-        _off->SetActive(!_value);
+        _off->SetActive(IsEnabled() && !_value);
+    if (_disabled)
+        _disabled->SetActive(!IsEnabled());
     if (_label)
-        _label->SetColour(_value ? _onColour : _offColour);
+        _label->SetColour(!IsEnabled() ? _disabledColour : _value ? _onColour : _offColour);
 }

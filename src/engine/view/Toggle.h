@@ -6,13 +6,15 @@
 class ToggleGroup;
 class Widget;
 
-// Something that is on or off. Set by code it acts as set by the player; disabled it takes no touches.
+// Something that is on or off. Set by code it acts as set by the player; disabled it takes no touches and shows neither
+// on nor off.
 class Toggle : public Component, public TouchReceiver {
 public:
     static void Describe(ComponentInfo& info);
 
     bool Value() const { return _value; }
     void SetValue(bool value);
+    void SetEnabled(bool enabled) override;
     ToggleGroup* Group() const;
 
     // Runs at once after each change, for the one that goes on and the one that goes off.
@@ -23,9 +25,9 @@ private:
     void OnBeforeClick() override;
     void ShowValue();
 
-    Ref<SceneObject> _on, _off; // shown while it is on, while it is off
+    Ref<SceneObject> _on, _off, _disabled; // what is shown then
     Ref<Widget> _label;
-    Colour _onColour, _offColour; // of the label
+    Colour _onColour, _offColour, _disabledColour = Colour::Hex(0x7F93A2); // of the label
     bool _value = false;
     int _changes = 0;
 };

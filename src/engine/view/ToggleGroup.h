@@ -3,7 +3,7 @@
 
 class Toggle;
 
-// Of the toggles below it, hidden ones included, one at most is on.
+// Of the toggles below it, hidden ones included, one at most is on. They are enabled and disabled with it.
 class ToggleGroup : public Component {
 public:
     static void Describe(ComponentInfo& info);
@@ -11,7 +11,11 @@ public:
     // May the player switch the last one off? Code always may.
     bool CanBeNone() const { return _canBeNone; }
     void SwitchOthersOff(const Toggle& chosen) const;
+    void SetEnabled(bool enabled) override;
 
 private:
+    void OnCreated() override;
+    std::vector<Toggle*> Members() const;
+
     bool _canBeNone = false;
 };

@@ -25,14 +25,20 @@ void Widget::ReadColour(Colour colour) { SetColour(colour.A < 1 ? colour : colou
 
 void Widget::SetSize(int width, int height)
 {
-    if (_heightFollowsWidth && Width() > 0 && width != _width)
-        height = int(std::lround(float(width) * float(_height) / float(_width)));
+    // Rounded heights would add up to another shape.
+    if (_heightFollowsWidth && Width() > 0 && _shape == 0)
+        _shape = float(Height()) / float(Width());
+    if (_heightFollowsWidth && width != Width())
+        height = int(std::lround(float(width) * _shape));
+    else if (height != Height())
+        _shape = 0;
     Rect::SetSize(width, height);
 }
 
 void Widget::TakeNaturalSize()
 {
     const Vector2 size = NaturalSize();
+    _shape = 0;
     Rect::SetSize(int(size.X), int(size.Y));
 }
 

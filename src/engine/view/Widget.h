@@ -32,5 +32,8 @@ protected:
     void ReadColour(Colour colour);
 
     Colour _colour;
-    bool _heightFollowsWidth = false; // keeps the shape when only the width is changed
+    bool _heightFollowsWidth = false; // keeps the shape when the width is changed
+
+private:
+    float _shape = 0; // height for each unit of width, since the height was set; 0: not asked for yet
 };

@@ -2,6 +2,7 @@
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Slider.h"
 #include "engine/view/Toggle.h"
+#include "engine/view/ToggleGroup.h"
 #include "engine/view/TouchEvents.h"
 #include "engine/view/Widget.h"
 
@@ -54,9 +55,28 @@ TEST_F(ControlsTest, AGroupMayBeEmptiedWhereItsFileSaysSo)
     SceneObject& group = LoadToggles("true");
     finger.Tap(*group.Find("a"));
     EXPECT_EQ(Take(), "a-");
-    group.Find("a")->GetComponent<Toggle>()->SetEnabled(false);
+    group.GetComponent<ToggleGroup>()->SetEnabled(false);
     finger.Tap(*group.Find("a"));
     EXPECT_EQ(Take(), "");
+}
+
+TEST_F(ControlsTest, ADisabledToggleShowsNeitherOnNorOff)
+{
+    SceneObject& object = Load(R"(<object><Toggle value="true" on="on" off="off" disabled="disabled"/>
+        <object name="on"/><object name="off"/><object name="disabled"/></object>)");
+    const auto shown = [&] {
+        std::string names;
+        for (const SceneObject* child : object.Children())
+            names += child->IsActive() ? child->Name() : "";
+        return names;
+    };
+    EXPECT_EQ(shown(), "on");
+    object.GetComponent<Toggle>()->SetEnabled(false);
+    EXPECT_EQ(shown(), "disabled");
+    object.GetComponent<Toggle>()->SetValue(false);
+    EXPECT_EQ(shown(), "disabled");
+    object.GetComponent<Toggle>()->SetEnabled(true);
+    EXPECT_EQ(shown(), "off");
 }
 
 // Handlers that switch other toggles, or the one itself, see each change once.

@@ -50,6 +50,30 @@ TEST_F(MeasureTest, PivotsKeepTheRectangleOrTheObject)
     ExpectPoint(object.LocalPosition() + rect.LocalCorners()[0], 5, 6.7f);
 }
 
+TEST_F(MeasureTest, AWidgetWithMarginsFollowsWhatItLiesOn)
+{
+    SceneObject& row = Load(R"(<object active="false"><Widget width="200" height="20" pivot="Left"/>
+        <object name="face"><object name="text"><Widget margins="50 10" height="10"/></object></object></object>)");
+    const Rect& text = *Rect::Of(*row.Find("face/text"));
+    EXPECT_EQ(text.Width(), 140);
+    Rect::Of(row)->SetWidth(300);
+    EXPECT_EQ(text.Width(), 240);
+    ExpectPoint(text.LocalCorners()[0], 50, -5);
+    ExpectPoint(text.LocalCorners()[2], 290, 5);
+}
+
+// What is tweened through any number of widths keeps its shape.
+TEST_F(MeasureTest, HeightFollowsWidthWithoutDrifting)
+{
+    Rect& rect = *Rect::Of(Load(R"(<object><Widget width="101" height="47" heightFollowsWidth="true"/></object>)"));
+    for (const int width : { 3, 77, 0, 5, 101 })
+        rect.SetWidth(width);
+    EXPECT_EQ(rect.Height(), 47);
+    rect.SetHeight(94);
+    rect.SetWidth(202);
+    EXPECT_EQ(rect.Height(), 188);
+}
+
 TEST_F(MeasureTest, BoundsCountInactiveObjectsOnlyWhenAsked)
 {
     SceneObject& object = Load(R"(<object>

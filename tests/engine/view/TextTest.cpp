@@ -55,6 +55,17 @@ TEST_F(TextTest, ALongTextShrinksAndThenEndsInDotsButReadsBackWhole)
     EXPECT_GE(label.PrintedSize().Y, 17);
 }
 
+// A button's text: smaller letters first, then a second line, and no word is cut that could be smaller.
+TEST_F(TextTest, AWrappingTextShrinksUntilItsWordsFit)
+{
+    Label& label = MakeLabel(R"(width="100" height="50" size="25" wraps="true" lineHeight="1")", "Shorter");
+    EXPECT_EQ(label.PrintedSize().Y, 25);
+    label.SetText("Take another seat");
+    EXPECT_EQ(label.PrintedSize().Y, 2 * 19); // "another seat" fits then
+    label.SetText("Extraordinary");
+    EXPECT_LT(label.PrintedSize().Y, 25);
+}
+
 TEST_F(TextTest, MarkupIsReadOnlyWhereItIsSwitchedOn)
 {
     Label& literal = MakeLabel(R"(width="900")", "[FF0000]Ann[-] [s]100[/s]");
