@@ -62,8 +62,8 @@ private:
     void ReadMargins(Vector2 margins);
     const Rect* Above() const;
 
-    // In files: as wide as what it lies on, less so much at the left and at the right. It stays right when that changes;
-    // the object itself isn't moved sideways.
+    // In files: as wide as what it lies on, less so much at the left and at the right. It stays right when that
+    // changes; the object itself isn't moved sideways.
     Vector2 _margins;
     bool _hasMargins = false;
     int _shown = -1; // place in the view's list
