@@ -79,6 +79,7 @@ Stage::Stage(
         Running.Assets.AddBuiltIn(bundle, name == "builtin" ? "" : name);
     }
     std::sort(_screens.begin(), _screens.end());
+    _screens.erase(std::unique(_screens.begin(), _screens.end()), _screens.end()); // a folder shows what lies below it
 }
 
 void Stage::Play()

@@ -122,6 +122,7 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
         ForceRelogin();
     } else {
         MyUserData::Instance()->UpdateLoginUserType(LoginUserType(answer.UserType));
+        MyUserData::Instance()->onUpdateUserData(); // the main menu offers the sign-in no more
         UserData::lastLogin->ChangeGuestUserType("Guest", *typeName, uniqueId, accessKey);
         LogWriter::WriteInfoAll("[Network] Link succeeded: loginType: " + player);
     }

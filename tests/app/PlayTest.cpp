@@ -158,6 +158,7 @@ TEST_F(PlayTest, EveryButtonLeadsBackToTheMenu)
         EXPECT_FALSE(client.IsOpen(PopupType::None)) << button;
         EXPECT_TRUE(client.CanTouch("top/setting")) << button;
     }
+    EXPECT_TRUE(client.CanTouch("bottom/invitedFacebookButton")) << "the last button has signed the player in";
 }
 
 TEST_F(PlayTest, WithoutATableTheMenuComesBack)
