@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include "engine/basics/Log.h"
-#include "engine/view/SoundClip.h"
 
 Mixer* Mixer::s_mixer = nullptr;
 
@@ -54,8 +53,9 @@ void Mixer::SetPaused(bool paused)
 
 Mixer::Voice Mixer::Start(std::shared_ptr<const Samples> samples, float volume, float pitch, bool loops)
 {
+    SampleReader reader(std::move(samples));
     const std::lock_guard lock(_lock);
-    _playing.push_back({ ++_last, std::move(samples), 0, volume, volume, pitch, loops, false });
+    _playing.push_back({ ++_last, std::move(reader), 0, volume, volume, pitch, loops, false });
     return _last;
 }
 
@@ -90,16 +90,14 @@ int Mixer::CountVoices() const
 // False once it is over.
 bool Mixer::MixOne(Playing& one, float* out, int frames)
 {
-    const Samples& from = *one.From;
-    const size_t count = from.Count();
+    const Samples& from = one.From.From();
     const double step = double(from.Rate) / kRate * std::max(one.Pitch, 0.01f);
     for (int i = 0; i < frames; ++i) {
         const size_t here = size_t(one.Place);
-        const size_t next = here + 1 < count ? here + 1 : one.Loops ? 0 : here;
+        const size_t next = std::min(here + 1, from.Count - 1);
         const float share = float(one.Place - double(here));
         const auto at = [&](size_t channel) {
-            const size_t stride = size_t(from.Channels);
-            const float a = from.Values[here * stride + channel], b = from.Values[next * stride + channel];
+            const float a = one.From.At(here, channel), b = one.From.At(next, channel);
             return (a + (b - a) * share) / 32768;
         };
         const float left = at(0), right = from.Channels == 2 ? at(1) : left;
@@ -108,10 +106,10 @@ bool Mixer::MixOne(Playing& one, float* out, int frames)
         out[2 * i + 1] += right * one.Volume;
 
         one.Place += step;
-        if (one.Place >= double(count)) {
+        if (one.Place >= double(from.Count)) {
             if (!one.Loops)
                 return false;
-            one.Place = std::fmod(one.Place, double(count));
+            one.Place = std::fmod(one.Place, double(from.Count));
         }
     }
     return !(one.Stops && one.Volume == 0);

@@ -4,7 +4,7 @@
 #include <mutex>
 #include <vector>
 
-struct Samples;
+#include "engine/view/SampleReader.h"
 
 // Adds up what plays and feeds the sound device. Whoever opens the window makes one; without it, or without a device,
 // nothing is heard and nothing else changes.
@@ -36,7 +36,7 @@ public:
 private:
     struct Playing {
         Voice Id;
-        std::shared_ptr<const Samples> From;
+        SampleReader From;
         double Place; // in samples
         float Volume, Target, Pitch;
         bool Loops, Stops;

@@ -3,52 +3,36 @@
 #include <cstring>
 
 #include <SDL.h>
-#include <vorbis/vorbisfile.h>
 
 #include "engine/basics/Log.h"
 #include "engine/core/AssetLibrary.h"
+#include "engine/view/OggDecoder.h"
 
-static constexpr size_t kMostValues = 10 * 60 * 48000 * 2; // ten minutes
+static constexpr float kLong = 15; // seconds; what is longer is decoded while it plays
+static constexpr size_t kMostBytes = 2 * 60 * 48000 * 2 * 2; // of a wave: two minutes
 
 std::shared_ptr<const Samples> Samples::FromOgg(const std::string& bytes)
 {
-    struct Source {
-        const std::string& Bytes;
-        size_t Place;
-    } source { bytes, 0 };
-    ov_callbacks callbacks {};
-    callbacks.read_func = [](void* out, size_t size, size_t count, void* from) -> size_t {
-        Source& source = *static_cast<Source*>(from);
-        const size_t read = source.Bytes.copy(static_cast<char*>(out), size * count, source.Place);
-        source.Place += read;
-        return read / size;
-    };
-    OggVorbis_File file;
-    if (ov_open_callbacks(&source, &file, nullptr, 0, callbacks) != 0)
-        return nullptr;
-    const std::unique_ptr<OggVorbis_File, decltype(&ov_clear)> closer(&file, &ov_clear);
-
-    const vorbis_info* info = ov_info(&file, -1);
-    if (info->channels < 1 || info->channels > 2 || info->rate < 4000 || info->rate > 192000)
+    OggDecoder decoder(bytes);
+    if (!decoder.IsOpen())
         return nullptr;
     auto samples = std::make_shared<Samples>();
-    samples->Channels = info->channels;
-    samples->Rate = int(info->rate);
-    std::vector<int16_t>& values = samples->Values;
-    for (int part = 0;;) {
-        char block[8192];
-        const long read = ov_read(&file, block, sizeof block, 0, 2, 1, &part);
-        if (read == 0)
-            break;
-        // A second stream could have other channels.
-        if (read < 0 || part != 0 || values.size() > kMostValues)
-            return nullptr;
-        const size_t end = values.size();
-        values.resize(end + size_t(read) / sizeof(int16_t));
-        std::memcpy(values.data() + end, block, size_t(read));
+    samples->Channels = decoder.Channels();
+    samples->Rate = decoder.Rate();
+    samples->Count = decoder.Count();
+    if (samples->Seconds() > kLong) {
+        samples->Packed = bytes;
+        return samples;
     }
-    values.shrink_to_fit();
-    return values.empty() ? nullptr : samples;
+    std::vector<int16_t>& values = samples->Values;
+    values.resize(samples->Count * size_t(samples->Channels));
+    for (size_t place = 0; place < values.size();) {
+        const long read = decoder.Read(&values[place], values.size() - place);
+        if (read <= 0)
+            return nullptr;
+        place += size_t(read);
+    }
+    return samples;
 }
 
 std::shared_ptr<const Samples> Samples::FromWav(const std::string& bytes)
@@ -62,7 +46,7 @@ std::shared_ptr<const Samples> Samples::FromWav(const std::string& bytes)
 
     SDL_AudioCVT change;
     const int channels = std::min<int>(spec.channels, 2);
-    if (size == 0 || size > kMostValues
+    if (size == 0 || size > kMostBytes
         || SDL_BuildAudioCVT(&change, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, uint8_t(channels), spec.freq)
             < 0)
         return nullptr;
@@ -78,6 +62,7 @@ std::shared_ptr<const Samples> Samples::FromWav(const std::string& bytes)
     samples->Channels = channels;
     samples->Rate = spec.freq;
     samples->Values.resize(size_t(change.len_cvt) / sizeof(int16_t) / size_t(channels) * size_t(channels));
+    samples->Count = samples->Values.size() / size_t(channels);
     std::memcpy(samples->Values.data(), buffer.data(), samples->Values.size() * sizeof(int16_t));
     return samples;
 }

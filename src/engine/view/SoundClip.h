@@ -8,14 +8,15 @@
 
 class AssetLibrary;
 
-// A sound's decoded samples; the mixer's thread may still play them when the clip is gone.
+// A sound's samples; the mixer's thread may still play them when the clip is gone. A SampleReader reads them.
 struct Samples {
     int Rate = 44100; // a second
     int Channels = 1; // 1 or 2, which alternate
+    size_t Count = 0; // of each channel
     std::vector<int16_t> Values;
+    std::string Packed; // music stays an Ogg file, and has no values
 
-    size_t Count() const { return Values.size() / size_t(Channels); }
-    float Seconds() const { return float(Count()) / float(Rate); }
+    float Seconds() const { return float(Count) / float(Rate); }
     // None when the bytes are no sound in this format, or an absurdly long one.
     static std::shared_ptr<const Samples> FromOgg(const std::string& bytes);
     static std::shared_ptr<const Samples> FromWav(const std::string& bytes);
@@ -32,7 +33,7 @@ public:
     static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
-    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t); }
+    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t) + _samples->Packed.size(); }
     float Seconds() const { return _samples->Seconds(); }
     const std::shared_ptr<const Samples>& GetSamples() const { return _samples; }
 

@@ -8,7 +8,8 @@ namespace {
 Asset<SoundClip> Tone(float seconds, int16_t value = 8192)
 {
     auto samples = std::make_shared<Samples>();
-    samples->Values.assign(size_t(seconds * float(samples->Rate)), value);
+    samples->Count = size_t(seconds * float(samples->Rate));
+    samples->Values.assign(samples->Count, value);
     return MakeAsset<SoundClip>(samples);
 }
 
@@ -152,10 +153,43 @@ TEST_F(SoundTest, ReadsAWave)
     const auto samples = Samples::FromWav(wave);
     ASSERT_TRUE(samples);
     EXPECT_EQ(samples->Rate, 8000);
-    ASSERT_EQ(samples->Count(), 4u);
+    ASSERT_EQ(samples->Count, 4u);
     EXPECT_EQ(samples->Values[0], 0);
     EXPECT_GT(samples->Values[1], 32000);
     EXPECT_LT(samples->Values[2], -32000);
+}
+
+static std::vector<int16_t> Decode(const SoundClip& clip)
+{
+    SampleReader reader(clip.GetSamples());
+    std::vector<int16_t> values;
+    for (size_t place = 0; place < reader.From().Count; ++place) {
+        for (size_t channel = 0; channel < size_t(reader.From().Channels); ++channel)
+            values.push_back(reader.At(place, channel));
+    }
+    return values;
+}
+
+// Every round of a long sound is the same, though it is decoded anew.
+TEST_F(SoundTest, MusicIsDecodedWhileItPlays)
+{
+    SoundClip::AddReaders(app.Assets);
+    app.Assets.AddBuiltIn(Bundle::FromFolder("content/base/sound"));
+    const auto music = AssetCast<SoundClip>(app.Assets.Load("bgm", "main_bgm", AssetKind::Sound));
+    ASSERT_TRUE(music);
+    EXPECT_TRUE(music->GetSamples()->Values.empty());
+    EXPECT_GT(music->Seconds(), 50);
+    SampleReader reader(music->GetSamples());
+    const size_t places[] = { 0, 4095, 4096, 100000, reader.From().Count - 1 };
+    std::vector<int16_t> rounds[2];
+    for (auto& round : rounds) {
+        for (const size_t place : places)
+            round.push_back(reader.At(place, 1));
+    }
+    EXPECT_EQ(rounds[0], rounds[1]);
+    const std::vector<int16_t> all = Decode(*music);
+    for (size_t i = 0; i < std::size(places); ++i)
+        EXPECT_EQ(rounds[0][i], all[places[i] * 2 + 1]) << places[i];
 }
 
 TEST_F(SoundTest, TheGamesSoundsLoadAndItsLoopsJoin)
@@ -166,7 +200,7 @@ TEST_F(SoundTest, TheGamesSoundsLoadAndItsLoopsJoin)
     EXPECT_GE(sounds.size(), 21u);
     for (const Asset<AssetObject>& sound : sounds) {
         SCOPED_TRACE(sound->Name());
-        const std::vector<int16_t>& values = AssetCast<SoundClip>(sound)->GetSamples()->Values;
+        const std::vector<int16_t> values = Decode(*AssetCast<SoundClip>(sound));
         const auto [lowest, highest] = std::minmax_element(values.begin(), values.end());
         EXPECT_GT(*highest, 2000);
         EXPECT_LT(std::max(-*lowest, int(*highest)), 32767) << "it is cut off at full loudness";
@@ -175,7 +209,7 @@ TEST_F(SoundTest, TheGamesSoundsLoadAndItsLoopsJoin)
         SCOPED_TRACE(name);
         const auto loop = AssetCast<SoundClip>(app.Assets.Load(folder, name, AssetKind::Sound));
         ASSERT_TRUE(loop);
-        const std::vector<int16_t>& values = loop->GetSamples()->Values;
+        const std::vector<int16_t> values = Decode(*loop);
         EXPECT_LT(std::abs(values.front() - values[values.size() - size_t(loop->GetSamples()->Channels)]), 1200);
     }
 }
