@@ -12,10 +12,10 @@ struct Drawing {
 };
 
 struct PackedAtlas {
-    int Side = 0;
+    int Width = 0, Height = 0;
     std::vector<Pixel> Pixels;
     std::string ObjectFile;
 };
 
-// Puts many drawings on one square texture and writes the object file that says where they are.
+// Puts many drawings on the smallest texture that has room for them, and writes the object file that says where they are.
 PackedAtlas PackAtlas(const std::string& name, const std::string& texture, const std::vector<Drawing>& drawings);

@@ -272,7 +272,7 @@ private:
             const std::string place = name == "builtin" ? texture : name + "/" + texture;
             const PackedAtlas atlas = PackAtlas(folder.filename().string(), place, drawings);
             packed.push_back({ path, "xml", atlas.ObjectFile });
-            packed.push_back({ texture, "png", EncodePng(atlas.Side, atlas.Side, atlas.Pixels.data(), true) });
+            packed.push_back({ texture, "png", EncodePng(atlas.Width, atlas.Height, atlas.Pixels.data(), true) });
         }
         Finish(name, files, std::move(packed));
     }
