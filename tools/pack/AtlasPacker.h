@@ -17,5 +17,6 @@ struct PackedAtlas {
     std::string ObjectFile;
 };
 
-// Puts many drawings on the smallest texture that has room for them, and writes the object file that says where they are.
+// Puts many drawings on the smallest texture that has room for them, and writes the object file that says where they
+// are.
 PackedAtlas PackAtlas(const std::string& name, const std::string& texture, const std::vector<Drawing>& drawings);
