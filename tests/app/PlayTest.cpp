@@ -13,12 +13,17 @@
 #include "engine/view/ScriptedFinger.h"
 #include "engine/view/View.h"
 #include "engine/web/WebRequest.h"
+#include "protocol/MailMessages.h"
 #include "standin/game/StandIn.h"
 #include "standin/web/WebServer.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 // The whole client, as a player starts it, with servers of its own. A folder keeps what both know for the next start.
@@ -36,12 +41,19 @@ public:
             .Key = ApplicationManager::globalKey(),
             .Script = WriteTables("content", settings) });
         _web.ServeFolder("/", folder + "/web");
-        _web.Answer("/banner", { .Body = _web.Address("/banner.png") + "\nopen_cash_shop\n" });
+        Advertise("open_cash_shop");
         _web.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
         _stage.Running.AddPending(&WebRequest::IsAnyRunning);
         _stage.Running.AddPending(&BundleRequest::IsAnyRunning);
         _stage.Play();
     }
+
+    // What a tap on the menu's banner does.
+    void Advertise(const std::string& action)
+    {
+        _web.Answer("/banner", { .Body = _web.Address("/banner.png") + "\n" + action + "\n" });
+    }
+    void TapBanner() { _finger.Tap(*App::Get().FindObject("/billboard/banner")); }
 
     bool WaitForMenu()
     {
@@ -159,6 +171,40 @@ TEST_F(PlayTest, EveryButtonLeadsBackToTheMenu)
         EXPECT_TRUE(client.CanTouch("top/setting")) << button;
     }
     EXPECT_TRUE(client.CanTouch("bottom/invitedFacebookButton")) << "the last button has signed the player in";
+}
+
+TEST_F(PlayTest, TheMenuAsksTheServer)
+{
+    Client client(folder);
+    client.Advertise("labor");
+    ASSERT_TRUE(client.WaitForMenu());
+    const auto received = [&client] {
+        client.Step(1);
+        return client.Servers.TakeReceived();
+    };
+    received();
+    client.Tap("bottom/play");
+    EXPECT_THAT(received(), Contains("Request::JoinGame {Players: 9, Speed: 20, BuyinIdx: -1, SeatNumber: -1}"));
+    client.PressBack();
+
+    // Who has almost nothing left is helped.
+    const auto setBankroll = [&client](int64_t money) {
+        client.Servers.ForEachPlayer(
+            [money](Player& player) { player.ChangeBankroll(money - int64_t(player.Account.Profile.Bankroll)); });
+    };
+    setBankroll(400);
+    EXPECT_THAT(received(), Not(Contains("Request::TakeAlmostLostFreeChip {}")));
+    setBankroll(399);
+    EXPECT_THAT(received(), Contains("Request::TakeAlmostLostFreeChip {}"));
+    EXPECT_EQ(client.Text("top/chip/bankroll"), "$2,399");
+
+    client.Servers.ForEachPlayer(
+        [](Player& player) { player.Send(Notify::MailBoxInfo { .NewInviteFriendMailCount = 1 }); });
+    received();
+    client.Tap("top/friend");
+    EXPECT_THAT(received(), Contains("Request::LoadInviteFriendMail {}"));
+    client.TapBanner();
+    EXPECT_THAT(received(), Contains(HasSubstr("Request::CouponReward {CouponCode: ")));
 }
 
 TEST_F(PlayTest, WithoutATableTheMenuComesBack)
