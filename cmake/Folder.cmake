@@ -5,6 +5,7 @@
 # makes the library engine_core from src/engine/core/, the test program test_engine_core from
 # tests/engine/core/ and bench_engine_core from bench/engine/core/, whatever of them has files.
 # USES names the folders whose libraries it links; PACKAGES are names that pkg-config knows.
+# SETTINGS are those of Settings.cmake that the sources use.
 # TESTS_USE and BENCH_USE, BENCH_PACKAGES add to the test and benchmark programs alone.
 
 find_package(PkgConfig REQUIRED)
@@ -74,7 +75,7 @@ function(use_game_test program)
 endfunction()
 
 function(folder name)
-    cmake_parse_arguments(F "" "ROOT" "USES;PACKAGES;TESTS_USE;BENCH_USE;BENCH_PACKAGES" ${ARGN})
+    cmake_parse_arguments(F "" "ROOT" "USES;PACKAGES;SETTINGS;TESTS_USE;BENCH_USE;BENCH_PACKAGES" ${ARGN})
     if(NOT F_ROOT)
         set(F_ROOT src)
     endif()
@@ -96,6 +97,7 @@ function(folder name)
         target_link_libraries(${target} ${scope} ${library})
     endforeach()
     link_packages(${target} ${scope} ${F_PACKAGES})
+    use_settings(${target} ${F_SETTINGS})
     list_components(components ${name} ${F_USES})
 
     folder_sources(tests ${PROJECT_SOURCE_DIR}/tests ${name})
@@ -140,13 +142,14 @@ endfunction()
 #
 #   program(poker FROM src/app/main.cpp USES app)
 function(program name)
-    cmake_parse_arguments(P "" "FROM" "USES" ${ARGN})
+    cmake_parse_arguments(P "" "FROM" "USES;SETTINGS" ${ARGN})
     set(sources ${PROJECT_SOURCE_DIR}/${P_FROM})
     if(IS_DIRECTORY ${sources})
         folder_sources(sources ${PROJECT_SOURCE_DIR} ${P_FROM})
     endif()
     add_executable(${name} ${sources})
     target_precompile_headers(${name} PRIVATE ${STANDARD_HEADERS})
+    use_settings(${name} ${P_SETTINGS})
     foreach(used ${P_USES})
         folder_target(library ${used})
         target_link_libraries(${name} PRIVATE ${library})

@@ -6,7 +6,7 @@
 #include "client/FacebookManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"
-#include "engine/device/HostSetup.h"
+#include "engine/time/WallClock.h"
 #include "ui/screen/Loading.h"
 #include "ui/screen/Logo.h"
 
@@ -25,7 +25,7 @@ static void NoteInstallDate()
 {
     std::optional<std::string> date = Option::GetValue("install_date");
     if (!date) {
-        date = HostSetup::Get().Clock.Now().Print("yyyy-MM-dd HH:mm:ss");
+        date = WallClock::Now().Print("yyyy-MM-dd HH:mm:ss");
         Option::SetValue("install_date", *date);
     }
     LogWriter::WriteInfoAll("[System] Install date: " + *date);

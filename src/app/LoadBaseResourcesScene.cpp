@@ -15,7 +15,7 @@
 #include "data/user/DeletedLoginData.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ObjectTemplate.h"
-#include "engine/device/HostSetup.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupTarget.h"
@@ -62,7 +62,7 @@ void LoadBaseResourcesScene::DeleteOldLogs()
     const auto days = ParseNumber<int32_t>(GameScript::globalData->GetData("CLIENT_LOG_SAVE_DAYS").value_or(""));
     if (!days || *days < 0)
         return;
-    const LocalDateTime end = HostSetup::Get().Clock.Now().AddDays(-*days);
+    const LocalDateTime end = WallClock::Now().AddDays(-*days);
     LogWriter::WriteInfoAll("[System] Clear Logs ~ to " + end.Print("yyyy-MM-dd HH:mm:ss"));
     LogWriter::DeleteLogsAll(end);
 }

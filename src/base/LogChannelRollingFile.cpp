@@ -33,7 +33,7 @@ LogChannelRollingFile::LogChannelRollingFile(const Data& data)
     if (data.isEncrypted && !_encryptor.emplace().SetKey(AsBytes(data.encKey)))
         throw std::invalid_argument("the log's key must have 8 characters");
     Files::CreateFolder(_folder);
-    const std::string today = WallClock().Now().Print(kDateFormat);
+    const std::string today = WallClock::Now().Print(kDateFormat);
     _logger = OpenLog(data.config->Bytes, _folder + "/" + today + (data.isEncrypted ? ".txt" : "_Debug.txt"));
 }
 

@@ -73,7 +73,7 @@ void LogWriter::WriteAll(LogLevelType level, std::string_view text)
 std::string LogWriter::BuildLog(LogLevelType level, std::string_view text)
 {
     std::string line = std::to_string(Shared().Number++);
-    line += " (" + WallClock().Now().Print("HH:mm:ss") + ")[" + std::to_string(ThreadNumber()) + "][";
+    line += " (" + WallClock::Now().Print("HH:mm:ss") + ")[" + std::to_string(ThreadNumber()) + "][";
     line += EnumName(level) + "] ";
     return line += text;
 }

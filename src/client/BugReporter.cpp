@@ -15,6 +15,7 @@
 #include "engine/codec/ZipWriter.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 #include "ui/UIManager.h"
 
 const std::string BugReporter::kDefApiUrl = REPORT_SERVER "/report/file_gate.php";
@@ -177,7 +178,7 @@ void BugReporter::Report(std::string postfix, Delegate<bool> onEnd)
 
 Routine BugReporter::SendLog(std::string postfix, Delegate<bool> onEnd)
 {
-    const std::string name = HostSetup::Get().Clock.Now().Print("yyyy-MM-dd_HH-mm-ss") + postfix + ".zip";
+    const std::string name = WallClock::Now().Print("yyyy-MM-dd_HH-mm-ss") + postfix + ".zip";
     Dump dump;
     try {
         dump = CreateUserDump();

@@ -4,7 +4,7 @@
 #include "client/GameClient.h"
 #include "data/Option.h"
 #include "engine/device/DeviceInfo.h"
-#include "engine/device/HostSetup.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/ScreenInfo.h"
 #include "protocol/ServiceMessages.h"
 #include "ui/screen/ScreenManager.h"
@@ -51,7 +51,7 @@ static Request::DeviceInfo DescribeDevice()
 // A day on which it fails counts, too.
 void StatisticManager::SendBaseInfo()
 {
-    const std::string today = HostSetup::Get().Clock.Now().Print(kDateFormat);
+    const std::string today = WallClock::Now().Print(kDateFormat);
     if (WasSentOn(today))
         return;
     try {

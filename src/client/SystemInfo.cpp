@@ -6,7 +6,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/device/AppInfo.h"
 #include "engine/device/DeviceInfo.h"
-#include "engine/device/HostSetup.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/ScreenInfo.h"
 
 namespace {
@@ -42,7 +42,7 @@ std::string DescribeSystem()
     const ApplicationManager& app = *ApplicationManager::Instance();
     const DeviceInfo device = DeviceInfo::Read();
     Lines lines;
-    lines.Add(HostSetup::Get().Clock.Now().Print("yyyy-MM-dd HH:mm:ss"));
+    lines.Add(WallClock::Now().Print("yyyy-MM-dd HH:mm:ss"));
     lines.Add("GameVer", app.gameVersion);
     lines.Add("InitBundleVer", app.initBundleVersion);
     lines.Add("PatchedBundleVer", app.patchedBundleVersion);

@@ -5,6 +5,7 @@
 #include "engine/core/App.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 
 std::map<std::string, LocalDateTime> UserPhotoCache::_cachedDatas;
 bool UserPhotoCache::_isLoaded = false;
@@ -29,7 +30,7 @@ void UserPhotoCache::SavePhoto(uint64_t playerUid, ByteView srcBytes)
 {
     LoadPhotos();
     const std::string name = std::to_string(playerUid);
-    const LocalDateTime now = HostSetup::Get().Clock.Now();
+    const LocalDateTime now = WallClock::Now();
     const std::string path = GeneratePhotoCachePath(name, now);
     Files::ReplaceFile(path, srcBytes);
     if (const auto before = GetPhotoCachePath(playerUid); before && *before != path)
@@ -84,7 +85,7 @@ void UserPhotoCache::LoadPhotos()
 void UserPhotoCache::CheckExpiredAll()
 {
     const double lifetime = 60.0 * GameScript::globalData->GetInt("USER_PHOTO_CACHE_MINUTE");
-    const LocalDateTime now = HostSetup::Get().Clock.Now();
+    const LocalDateTime now = WallClock::Now();
     std::erase_if(_cachedDatas, [&](const auto& photo) {
         const bool isExpired = now - photo.second >= lifetime;
         if (isExpired)

@@ -13,7 +13,7 @@ constexpr int64_t kRescueChips = 2000;
 void AddFreeChips(StandIn& servers)
 {
     servers.On<Request::TakeDailyFreeChip>([](Player& player, const Request::TakeDailyFreeChip&) {
-        const std::string today = WallClock().UtcNow().Print("yyyy-MM-dd");
+        const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
         if (player.Account.FreeChipsDate == today)
             return Response::TakeDailyFreeChip { .Result = int16_t(ResultCode::NotYet) };
         player.Account.FreeChipsDate = today;

@@ -17,6 +17,7 @@
 #include "engine/codec/Md5.h"
 #include "engine/core/TextAsset.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/Label.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
@@ -108,7 +109,7 @@ TEST_F(StartTest, ShowsLogoAndVersionsThenPatches)
     Pack("other", "later");
     Publish("1.7");
     std::filesystem::rename(content + "/1_7", content + "/1_0");
-    setup.Clock.Set(UtcDateTime(2024, 3, 5, 14, 7, 9));
+    WallClock::Set(UtcDateTime(2024, 3, 5, 14, 7, 9));
     Start();
     Step(0.3f);
     const Label& version = *app.FindObject("/Loading/UI Root/version")->GetComponent<Label>();

@@ -31,7 +31,7 @@ protected:
     }
     std::vector<std::string> LinesOf(const std::string& suffix) const
     {
-        const Bytes content = Files::ReadAll(_folder + "/Log/" + WallClock().Now().Print("yyyy-MM-dd") + suffix);
+        const Bytes content = Files::ReadAll(_folder + "/Log/" + WallClock::Now().Print("yyyy-MM-dd") + suffix);
         std::vector<std::string> lines;
         for (const std::string_view line : SplitDroppingEmpty(AsText(content), "\n"))
             lines.emplace_back(line);
@@ -44,6 +44,7 @@ protected:
 TEST(LogWriterTest, NumbersAndStampsLines)
 {
     std::vector<std::string> lines;
+    WallClock::Set(UtcDateTime(2024, 3, 5, 14, 7, 9));
     LogWriter::Create(LogChannelType::Custom,
         LogChannelCustom::Callback([&](LogLevelType, const std::string& line) { lines.push_back(line); }));
     lines.clear();
@@ -55,11 +56,11 @@ TEST(LogWriterTest, NumbersAndStampsLines)
     LogWriter::WriteDebugAll("on");
     LogWriter::CanLogDebug(false);
     LogWriter::Remove(LogChannelType::Custom);
+    WallClock::Reset();
 
     ASSERT_EQ(lines.size(), 301);
     for (size_t i = 0; i < lines.size(); ++i) {
-        EXPECT_THAT(
-            lines[i], testing::MatchesRegex(R"([0-9]+ \([0-9][0-9]:[0-9][0-9]:[0-9][0-9]\)\[1\]\[[A-Za-z]+\] .*)"));
+        EXPECT_THAT(lines[i], testing::MatchesRegex(R"([0-9]+ \(14:07:09\)\[1\]\[[A-Za-z]+\] .*)"));
         const auto number = ParseNumber<int32_t>(lines[i].substr(0, lines[i].find(' ')));
         const auto first = ParseNumber<int32_t>(lines[0].substr(0, lines[0].find(' ')));
         EXPECT_EQ(*number, (*first + int(i)) % 256);
@@ -106,7 +107,7 @@ TEST_F(LogFileTest, IsNotOpenedWithABadKeyOrSetUp)
 TEST_F(LogFileTest, DeletesOlderDays)
 {
     Open("", false);
-    const std::string today = WallClock().Now().Print("yyyy-MM-dd") + "_Debug.txt";
+    const std::string today = WallClock::Now().Print("yyyy-MM-dd") + "_Debug.txt";
     for (const char* name : { "2024-03-04.txt", "2024-03-04_Debug.txt", "2024-03-04.1.txt", "2024-03-05.txt", "a.txt" })
         Files::WriteText(_folder + "/Log/" + name, "");
     LogWriter::DeleteLogsAll(LocalDateTime(2024, 3, 5, 23, 59));

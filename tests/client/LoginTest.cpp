@@ -16,6 +16,7 @@
 #include "data/user/DeviceData.h"
 #include "data/user/LastLoginData.h"
 #include "engine/social/ScriptedSocialSdk.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/Label.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/ProfileMessages.h"
@@ -419,10 +420,10 @@ TEST_F(LoginTest, DeviceIsReportedOnceADay)
         Step(0.1f);
         return Received("Request::DeviceInfo").size();
     };
-    setup.Clock.Set(UtcDateTime(2024, 3, 5, 14));
+    WallClock::Set(UtcDateTime(2024, 3, 5, 14));
     EXPECT_EQ(countReports(), 1u);
     EXPECT_EQ(countReports(), 0u);
-    setup.Clock.Set(UtcDateTime(2024, 3, 6, 1));
+    WallClock::Set(UtcDateTime(2024, 3, 6, 1));
     EXPECT_EQ(countReports(), 1u);
     Option::SetValue("last_base_info_date", "2024-13-01");
     EXPECT_EQ(countReports(), 1u);

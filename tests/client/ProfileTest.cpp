@@ -3,6 +3,7 @@
 #include "client/UserPhotoCache.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Picture.h"
@@ -26,7 +27,7 @@ protected:
         settings.Set("USER_PHOTO_MAX_WIDTH", "256");
         settings.Set("USER_PHOTO_CACHE_MINUTE", "60");
         settings.Set("USER_PHOTO_CACHE_FILE", "my_photo.png");
-        setup.Clock.Set(UtcDateTime(2024, 3, 1, 14, 5));
+        WallClock::Set(UtcDateTime(2024, 3, 1, 14, 5));
         me = MyUserData::Instance();
         me->onUpdateUserData.Add([this] { events.push_back("data"); });
         me->onUpdateAvatar.Add([this] { events.push_back("avatar"); });
@@ -102,7 +103,7 @@ TEST_F(ProfileTest, TheOwnPhotoIsDownloadedOnceAndThenKept)
     EXPECT_EQ(server.Questions().size(), 1u);
 
     // An hour later it counts no more.
-    setup.Clock.Set(UtcDateTime(2024, 3, 1, 15, 5));
+    WallClock::Set(UtcDateTime(2024, 3, 1, 15, 5));
     Login(42, AvatarType::Custom, "/a/me.png");
     Step(0.5f);
     EXPECT_EQ(server.Questions().size(), 2u);

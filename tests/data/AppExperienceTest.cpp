@@ -1,5 +1,6 @@
 #include "data/experience/AppExperienceConditionProcGameDB.h"
 #include "data/experience/AppExperienceHandleManager.h"
+#include "engine/time/WallClock.h"
 #include "tests/GameTest.h"
 
 using testing::Contains;
@@ -23,7 +24,7 @@ protected:
             EXPECT_TRUE(handler.AddCondition(Type::kUse, *uses));
         return handler;
     }
-    void SetDay(int day) { setup.Clock.Set(UtcDateTime(2024, 3, day, 12)); }
+    void SetDay(int day) { WallClock::Set(UtcDateTime(2024, 3, day, 12)); }
 
     kuvbase::GameDB database;
     std::shared_ptr<AppExperienceConditionProcGameDB> store;

@@ -1,12 +1,12 @@
 #include "data/experience/AppExperienceConditionDays.h"
+#include "engine/time/WallClock.h"
 
-#include "engine/device/HostSetup.h"
 
 static constexpr const char* kDateFormat = "yyyy-MM-dd";
 
-std::string AppExperienceConditionDays::FirstValue() const { return HostSetup::Get().Clock.Now().Print(kDateFormat); }
+std::string AppExperienceConditionDays::FirstValue() const { return WallClock::Now().Print(kDateFormat); }
 
 bool AppExperienceConditionDays::IsReached(const std::string& startDate, const std::string& days) const
 {
-    return HostSetup::Get().Clock.Now() >= LocalDateTime::Parse(startDate, kDateFormat).AddDays(std::stoi(days));
+    return WallClock::Now() >= LocalDateTime::Parse(startDate, kDateFormat).AddDays(std::stoi(days));
 }

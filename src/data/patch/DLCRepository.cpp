@@ -6,8 +6,9 @@
 #include "engine/device/HostSetup.h"
 #include "engine/files/DraftFile.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 
-static LocalDateTime Now() { return HostSetup::Get().Clock.Now(); }
+static LocalDateTime Now() { return WallClock::Now(); }
 
 static std::optional<LocalDateTime> ParseRegDate(const std::string& text)
 {

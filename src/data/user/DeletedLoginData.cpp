@@ -1,7 +1,7 @@
 #include "data/user/DeletedLoginData.h"
 
 #include "base/LogWriter.h"
-#include "engine/device/HostSetup.h"
+#include "engine/time/WallClock.h"
 
 void DeletedLoginData::MigrateData(uint32_t, uint32_t, const std::string&, const std::string&)
 {
@@ -16,7 +16,7 @@ void DeletedLoginData::Insert(const std::string& loginType, const std::string& u
     Try("DeletedLoginData Insert", [&] {
         NonQuery("insert or replace into deleted_user_login (user_id, login_type, acc_key, reg_date)"
                  " values (?, ?, ?, ?)",
-            uniqueId, loginType, accessKey, HostSetup::Get().Clock.Now().Print("yyyy-MM-dd HH:mm:ss"));
+            uniqueId, loginType, accessKey, WallClock::Now().Print("yyyy-MM-dd HH:mm:ss"));
     });
 }
 

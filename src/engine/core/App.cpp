@@ -69,7 +69,7 @@ void App::RunPosted()
 
 void App::RunFrame()
 {
-    if (_paused || _quit)
+    if (IsStill())
         return;
     BuildScenes();
     ++_frame;
@@ -85,12 +85,20 @@ void App::StepFrame(double seconds)
         _stepTime = Clock::UnscaledTime(); // the same steps give the same times
     _stepTime += seconds;
     Clock::SetManual(_stepTime);
-    if (_paused)
+    if (IsStill())
         return;
     BuildScenes();
     ++_frame;
     Clock::Begin(_stepTime);
     Frame();
+}
+
+// In the background no frames run, but the app can be ended.
+bool App::IsStill()
+{
+    if (_paused && _quitAsked)
+        Shutdown();
+    return _paused || _quit;
 }
 
 void App::Step(double seconds)

@@ -61,8 +61,13 @@ public:
     // The frame ends, posted calls run once more, then OnAppQuit.
     void Quit() { _quitAsked = true; }
     bool HasQuit() const { return _quit; }
-    // The frame loop stood still on purpose; web time-outs don't count this span.
-    void LeaveOut(double seconds) { Clock::LeaveOut(seconds); }
+    // For a window of the system that holds up the frame loop: while this lives, time stands still too. Otherwise
+    // whatever the app waits for would be too late afterwards.
+    struct Standstill {
+        Standstill() { Clock::Hold(); }
+        ~Standstill() { Clock::GoOn(); }
+        Standstill(const Standstill&) = delete;
+    };
 
     // --- scenes and objects
     // In addition to what is there; its objects are found in the next frame's routine phase.
@@ -107,6 +112,7 @@ private:
     friend class ObjectTemplate;
 
     [[noreturn]] static void ThrowNoApp();
+    bool IsStill();
     void Frame();
     void BuildScenes();
     void RunPosted();

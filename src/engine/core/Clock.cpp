@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <ctime>
+#include <utility>
 
 // Animations go on after a time in the background instead of jumping to their end.
 static constexpr float kLongestGameDelta = 0.333f;
@@ -12,8 +13,8 @@ float Clock::s_timeScale = 1;
 
 namespace {
 std::atomic<double> s_start;
-std::atomic<double> s_manual { -1 }; // real time as a test sets it; below 0 when the machine's holds
-double s_leftOut;
+std::atomic<double> s_manual { -1 }; // real time as it was set; below 0 while it follows the machine
+bool s_isHeld;
 
 // Runs on while the machine sleeps: the length of a pause decides about a new login.
 double MachineTime()
@@ -35,14 +36,13 @@ void Clock::Reset()
     s_now = {};
     s_timeScale = 1;
     s_manual = -1;
-    s_leftOut = 0;
+    s_isHeld = false;
     s_start = MachineTime();
 }
 
 void Clock::Begin(double realTime)
 {
-    const double delta = std::max(0.0, realTime - s_now.Unscaled - s_leftOut);
-    s_leftOut = 0;
+    const double delta = realTime - s_now.Unscaled;
     s_now.Unscaled = realTime;
     s_now.UnscaledDelta = float(delta);
     s_now.GameDelta = std::min(float(delta) * s_timeScale, kLongestGameDelta);
@@ -54,4 +54,18 @@ void Clock::Begin(double realTime)
 
 void Clock::SetManual(double realTime) { s_manual = realTime; }
 
-void Clock::LeaveOut(double seconds) { s_leftOut += seconds; }
+void Clock::Hold()
+{
+    if (s_manual >= 0)
+        return;
+    s_manual = RealTime();
+    s_isHeld = true;
+}
+
+void Clock::GoOn()
+{
+    if (!std::exchange(s_isHeld, false))
+        return;
+    s_start = MachineTime() - s_manual;
+    s_manual = -1;
+}

@@ -33,8 +33,9 @@ private:
     static void Begin(double realTime);
     // Real time follows steps from now on, as tests want it, and not the machine.
     static void SetManual(double realTime);
-    // A span in which the frame loop stood still on purpose; no frame sees it.
-    static void LeaveOut(double seconds);
+    // Real time stands still from Hold to GoOn, for every thread.
+    static void Hold();
+    static void GoOn();
 
     static Now s_now;
     static float s_timeScale;

@@ -21,8 +21,8 @@ public:
     Life GetLife() const { return _life; }
     static bool IsAlive(Life life) { return s_numbers[life.Slot] == life.Number; }
 
-    // A number of its own for the whole run.
-    int InstanceId() const { return int(_life.Slot) << 8 ^ int(_life.Number); }
+    // A number of its own among all that live.
+    int InstanceId() const { return int(_life.Slot); }
 
 protected:
     Entity();

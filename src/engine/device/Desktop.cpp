@@ -65,9 +65,8 @@ std::optional<size_t> Desktop::Ask(
     const SDL_MessageBoxData box { SDL_MESSAGEBOX_INFORMATION | SDL_MESSAGEBOX_BUTTONS_LEFT_TO_RIGHT, nullptr,
         title.c_str(), message.c_str(), int(shown.size()), shown.data(), nullptr };
     int chosen = -1;
-    const double start = Clock::RealTime();
+    const App::Standstill still;
     if (SDL_ShowMessageBox(&box, &chosen) != 0)
         EngineLog::Warn(std::string("A message box could not open: ") + SDL_GetError());
-    App::Get().LeaveOut(Clock::RealTime() - start);
     return chosen < 0 ? std::nullopt : std::optional(size_t(chosen));
 }

@@ -23,8 +23,8 @@ public:
     bool OpenInBrowser(std::string_view address);
     const std::vector<std::string>& OpenedPages() const { return _openedPages; }
 
-    // The place of the button that the player chose; none when he closed the window, or nobody sees it. Frames stand
-    // still meanwhile, and the app leaves that span out.
+    // The place of the button that the player chose; none when he closed the window, or nobody sees it. Frames and
+    // time stand still meanwhile.
     std::optional<size_t> Ask(
         const std::string& title, const std::string& message, const std::vector<std::string>& buttons);
 

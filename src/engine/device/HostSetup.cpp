@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 
 static HostSetup* s_setup;
 
@@ -14,7 +15,11 @@ HostSetup::HostSetup()
     s_setup = this;
 }
 
-HostSetup::~HostSetup() { s_setup = nullptr; }
+HostSetup::~HostSetup()
+{
+    s_setup = nullptr;
+    WallClock::Reset();
+}
 
 HostSetup& HostSetup::Get()
 {
@@ -34,7 +39,7 @@ bool HostSetup::SetOption(std::string_view name, const std::string& value)
     } else if (name == "--locale") {
         Locale = value;
     } else if (name == "--time") {
-        Clock.Set(UtcDateTime::Parse(value, "yyyy-MM-dd HH:mm:ss"));
+        WallClock::Set(UtcDateTime::Parse(value, "yyyy-MM-dd HH:mm:ss"));
     } else if (name == "--certificate") {
         ExtraCertificate = value;
     } else if (name == "--link") {

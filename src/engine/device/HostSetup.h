@@ -4,7 +4,6 @@
 
 #include "engine/codec/JsonValue.h"
 #include "engine/files/AppFolders.h"
-#include "engine/time/WallClock.h"
 
 // What one running client is given from outside: nothing else reads the command line or the environment, so that
 // several clients run side by side. As it is made, nothing of the machine is touched, which is what tests want.
@@ -17,7 +16,6 @@ public:
     static HostSetup& Get();
 
     AppFolders Folders;
-    WallClock Clock;
     std::string Server; // as "http://127.0.0.1:4180"; stands in for the content server, the maker's pages and the store
     std::string Locale; // as "ko_KR"; empty when the machine has none
     std::string ExtraCertificate; // a PEM file, for a test server

@@ -1,4 +1,5 @@
 #include "engine/files/Files.h"
+#include "engine/files/DraftFile.h"
 #include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
@@ -93,15 +94,9 @@ void Files::WriteAll(const std::string& path, ByteView content)
 
 void Files::ReplaceFile(const std::string& path, ByteView content)
 {
-    const std::string fresh = path + ".new";
-    try {
-        WriteAll(fresh, content);
-        fs::rename(fresh, path);
-    } catch (...) {
-        std::error_code ignored;
-        fs::remove(fresh, ignored);
-        throw;
-    }
+    DraftFile draft(path);
+    draft.Add(content);
+    draft.Finish();
 }
 
 void Files::Copy(const std::string& from, const std::string& to)

@@ -4,6 +4,7 @@
 #include "engine/basics/Random.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 
 static constexpr char kSessionFile[] = "/social_session.json";
 
@@ -84,7 +85,7 @@ void ScriptedSocialSdk::FinishLogIn(SocialResult result, const Handler& onResult
 {
     if (!result.Error && !result.IsCancelled) {
         if (!result.AccessToken)
-            result.AccessToken = { "test token of " + _userId, _userId, _setup.Clock.UtcNow().AddDays(60) };
+            result.AccessToken = { "test token of " + _userId, _userId, WallClock::UtcNow().AddDays(60) };
         _hasSession = true;
         SaveSession();
     }

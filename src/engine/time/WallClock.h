@@ -1,18 +1,14 @@
 #pragma once
 #include "engine/time/DateTime.h"
-#include <atomic>
 
-// The date and time of day, which tests can set. It may jump: never measure a span with it.
+// The date and time of day, which tests can set. It may jump: never measure a span with it. Any thread.
 class WallClock {
 public:
-    UtcDateTime UtcNow() const;
-    LocalDateTime Now() const;
+    static UtcDateTime UtcNow();
+    static LocalDateTime Now();
 
     // From now on the clock stands still at this time, in a zone so many minutes east of Greenwich.
-    void Set(UtcDateTime time, int minutesEast = 0);
-
-private:
-    std::atomic<bool> _isSet = false;
-    std::atomic<int64_t> _microseconds = 0;
-    std::atomic<int> _minutesEast = 0;
+    static void Set(UtcDateTime time, int minutesEast = 0);
+    // It shows the machine's time again.
+    static void Reset();
 };

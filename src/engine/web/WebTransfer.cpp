@@ -1,10 +1,9 @@
 #include "engine/web/WebTransfer.h"
 #include "engine/basics/Text.h"
+#include "engine/files/Files.h"
 #include <algorithm>
 #include <climits>
 #include <curl/curl.h>
-#include <filesystem>
-#include <fstream>
 #include <utility>
 
 namespace {
@@ -90,18 +89,14 @@ void WebTransfer::ReadFile()
     if (!_options.AllowFiles)
         return Finish(CURLE_UNSUPPORTED_PROTOCOL);
 
-    const std::string path = _address.substr(kFileScheme.size());
-    std::error_code ignored;
-    if (!std::filesystem::is_regular_file(path, ignored))
-        return Finish("The file was not found");
-    std::ifstream file(path, std::ios::binary | std::ios::ate);
-    const std::streamoff size = std::max<std::streamoff>(file.tellg(), 0);
-    if (_options.SizeLimit && size_t(size) > *_options.SizeLimit)
-        return Finish(CURLE_FILESIZE_EXCEEDED);
-    _body.resize(size_t(size));
-    file.seekg(0);
-    if (!file.read(reinterpret_cast<char*>(_body.data()), size))
-        return Finish("The file could not be read");
+    try {
+        const std::string path = _address.substr(kFileScheme.size());
+        if (_options.SizeLimit && Files::Size(path) > *_options.SizeLimit)
+            return Finish(CURLE_FILESIZE_EXCEEDED);
+        _body = Files::ReadAll(path);
+    } catch (const std::exception&) {
+        return Finish("The file could not be read"); // its path may hold digits
+    }
     if (_options.Receive)
         Take(std::exchange(_body, {}));
     Finish(CURLE_OK);

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
@@ -15,7 +16,7 @@ protected:
 
     void SetTime(int hour, int minute = 0, int second = 0)
     {
-        setup.Clock.Set(UtcDateTime(2016, 12, 18, hour, minute, second));
+        WallClock::Set(UtcDateTime(2016, 12, 18, hour, minute, second));
     }
     void Store(const std::string& name, const std::string& hash, std::string_view bytes = "12345")
     {

@@ -122,6 +122,34 @@ TEST_F(FrameTest, TellsOfPausesInPairsAndRunsNoFrameBetweenThem)
     EXPECT_LT(Clock::GameDelta(), 0.5f);
 }
 
+TEST_F(FrameTest, TimeStandsStillWhileAWindowHoldsUpTheLoop)
+{
+    using Watch = std::chrono::steady_clock;
+    const auto start = Watch::now();
+    const double before = Clock::RealTime();
+    {
+        const App::Standstill still;
+        const double held = Clock::RealTime();
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        EXPECT_EQ(Clock::RealTime(), held);
+    }
+    const double passed = Clock::RealTime() - before;
+    EXPECT_GE(passed, 0);
+    EXPECT_LT(passed, std::chrono::duration<double>(Watch::now() - start).count() - 0.045);
+}
+
+TEST_F(FrameTest, AnAppInTheBackgroundCanBeEnded)
+{
+    object.AddComponent<Witness>();
+    app.StepFrame();
+    app.SetPaused(true);
+    Take();
+    app.Quit();
+    app.RunFrame();
+    EXPECT_EQ(Take(), "w.quit w.disabled w.destroyed ");
+    EXPECT_TRUE(app.HasQuit());
+}
+
 TEST_F(FrameTest, QuitSavesBeforeEverythingIsDestroyed)
 {
     object.AddComponent<Witness>();

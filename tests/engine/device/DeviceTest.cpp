@@ -7,6 +7,7 @@
 #include "engine/device/HostSetup.h"
 #include "engine/device/LaterCalls.h"
 #include "engine/files/Files.h"
+#include "engine/time/WallClock.h"
 
 namespace {
 TEST(LaterCallsTest, RunInLaterFramesAndEndWithTheirOwner)
@@ -60,7 +61,7 @@ TEST(HostSetupTest, TakesTheCommandLine)
     EXPECT_TRUE(setup.SetOption("--script", file));
     EXPECT_FALSE(setup.SetOption("--size", "3x4"));
     EXPECT_EQ(setup.Folders.Data, "/tmp/one");
-    EXPECT_EQ(setup.Clock.Now().Print("yyyy-MM-dd HH:mm"), "2024-03-05 14:00");
+    EXPECT_EQ(WallClock::Now().Print("yyyy-MM-dd HH:mm"), "2024-03-05 14:00");
     EXPECT_EQ(setup.Scripts["host"]["network"].Text(), "mobile");
 
     EXPECT_ANY_THROW(setup.SetOption("--time", "yesterday"));

@@ -46,10 +46,10 @@ TEST(DateTimeTest, ClockLabel)
 
 TEST(WallClockTest, CanBeSet)
 {
-    WallClock clock;
-    EXPECT_LT(std::abs(clock.UtcNow() - UtcDateTime(std::chrono::seconds(time(nullptr)))), 5);
+    WallClock::Set(UtcDateTime(2024, 3, 3, 20), 9 * 60);
+    EXPECT_EQ(WallClock::UtcNow().Weekday(), 0);
+    EXPECT_EQ(WallClock::Now(), LocalDateTime(2024, 3, 4, 5));
 
-    clock.Set(UtcDateTime(2024, 3, 3, 20), 9 * 60);
-    EXPECT_EQ(clock.UtcNow().Weekday(), 0);
-    EXPECT_EQ(clock.Now(), LocalDateTime(2024, 3, 4, 5));
+    WallClock::Reset();
+    EXPECT_LT(std::abs(WallClock::UtcNow() - UtcDateTime(std::chrono::seconds(time(nullptr)))), 5);
 }
