@@ -1,7 +1,6 @@
 #include "data/experience/AppExperienceConditionDays.h"
 #include "engine/time/WallClock.h"
 
-
 static constexpr const char* kDateFormat = "yyyy-MM-dd";
 
 std::string AppExperienceConditionDays::FirstValue() const { return WallClock::Now().Print(kDateFormat); }
