@@ -14,12 +14,15 @@ public:
 
     // From the widget's space to pixels.
     Vector2 Origin, Right, Up;
+    bool IsGliding;
     Vector2 ToPixels(float x, float y) const
     {
         return { Origin.X + Right.X * x + Up.X * y, Origin.Y + Right.Y * x + Up.Y * y };
     }
-    // Neither turned nor tilted, as nearly everything is: its edges can lie on whole pixels.
+    // Neither turned nor tilted, as nearly everything is.
     bool IsUpright() const { return Right.Y == 0 && Up.X == 0; }
+    // Its edges lie on whole pixels. What moves would jerk then, and glides instead.
+    bool IsSharp() const { return IsUpright() && !IsGliding; }
     // Pixels that one interface unit takes.
     float Scale() const { return Up.Length(); }
 

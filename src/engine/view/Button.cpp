@@ -38,8 +38,15 @@ void Button::OnPress(bool pressed)
     if (pressed ? !IsEnabled() : !_held)
         return;
     _held = pressed;
+    _taken = false;
     ShowState();
     (pressed ? Pressed : Released)(Object());
+}
+
+void Button::OnPressTaken()
+{
+    _taken = true;
+    ShowState();
 }
 
 void Button::OnClick()
@@ -56,7 +63,8 @@ void Button::OnHover(bool over)
 
 void Button::ShowState()
 {
-    SetLook(!IsEnabled() ? Look::Disabled : _held ? Look::Pressed : _hovered ? Look::Hover : Look::Normal);
+    const bool isPressed = _held && !_taken;
+    SetLook(!IsEnabled() ? Look::Disabled : isPressed ? Look::Pressed : _hovered ? Look::Hover : Look::Normal);
 }
 
 std::string& Button::SpriteOf(Look look)

@@ -32,6 +32,7 @@ public:
 private:
     void OnCreated() override { ShowState(); }
     void OnPress(bool pressed) override;
+    void OnPressTaken() override;
     void OnClick() override;
     void OnHover(bool over) override;
     void ShowState();
@@ -46,5 +47,5 @@ private:
     Colour _disabledText { 0, 0, 0, 0 }; // the label's; transparent: it keeps its own
     Colour _tint, _text; // of the enabled button, kept while it is disabled
     Look _look = Look::Normal;
-    bool _held = false, _hovered = false;
+    bool _held = false, _taken = false, _hovered = false;
 };

@@ -249,6 +249,12 @@ void Input::LookUnder(Touch& touch)
     _seenPosition = touch.Position;
 }
 
+void Input::TellTaken(const Touch& touch, bool wasTaken)
+{
+    if (touch.Taken && !wasTaken)
+        Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPressTaken(); });
+}
+
 void Input::Press(Touch& touch)
 {
     LookUnder(touch);
@@ -260,6 +266,7 @@ void Input::Press(Touch& touch)
         Hover(touch.Finger == kMouse ? touch.Object.Get() : nullptr);
     Select(touch.Object.Get());
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(true); });
+    TellTaken(touch, false);
     if (_told == 0)
         Gesture::Tell(Gesture::Phase::Press, touch.Position);
 }
@@ -267,8 +274,10 @@ void Input::Press(Touch& touch)
 void Input::Move(Touch& touch, Vector2 way)
 {
     const Ref<SceneObject> before = touch.Under;
+    const bool wasTaken = touch.Taken;
     LookUnder(touch);
     Tell(touch.Object.Get(), [&](TouchReceiver& one) { one.OnDrag(way); });
+    TellTaken(touch, wasTaken);
     if (touch.Under != before && touch.Under != touch.Object)
         Tell(touch.Under.Get(), [](TouchReceiver& one) { one.OnDragOver(); });
     if (_told == 0)

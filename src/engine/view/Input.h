@@ -66,6 +66,7 @@ private:
     bool IsTooEarly(const Happening& happening) const;
     void Handle(const Happening& happening);
     void Press(Touch& touch);
+    static void TellTaken(const Touch& touch, bool wasTaken);
     void Move(Touch& touch, Vector2 way);
     void Release(Touch& touch);
     void Click(SceneObject& object);

@@ -72,6 +72,15 @@ void Label::SetTextShift(float shift)
     App::Changed();
 }
 
+void Label::Underline(size_t from, size_t end)
+{
+    if (_underlineFrom == from && _underlineEnd == end)
+        return;
+    _underlineFrom = from;
+    _underlineEnd = end;
+    App::Changed();
+}
+
 const TextLayout& Label::Layout() const
 {
     Widget::Measure();
@@ -245,6 +254,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
     DrawState state = brush.State(glyphs.Picture());
     const float stretch = _lastPixels / _glyphPixels, pixels = _lastPixels, units = layout.Size / pixels;
     const bool isUpright = brush.IsUpright() && brush.Right.X > 0 && brush.Up.Y > 0;
+    const bool isSharp = isUpright && brush.IsSharp();
     if (_overflow == Overflow::Clip && isUpright) {
         const Rectangle area = LocalArea();
         const Vector2 low = brush.ToPixels(area.X, area.Y),
@@ -280,7 +290,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
     for (const TextLayout::Line& line : layout.Lines) {
         const Vector2 start = LineStart(layout, line);
         Vector2 origin = brush.ToPixels(start.X, start.Y);
-        if (isUpright)
+        if (isSharp)
             origin.Y = ToWholePixel(origin.Y);
         // Places from here on are pixels from the line's start.
         const auto put = [&](float left, float low, float right, float high, const GlyphTexture::Slot& slot) {
@@ -288,18 +298,21 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
             for (int corner = 0; corner < 4; ++corner) {
                 const float x = corner >= 2 ? right : left, y = corner == 1 || corner == 2 ? high : low;
                 Vector2 place { origin.X + x, origin.Y + y };
-                if (!isUpright)
+                if (!isSharp)
                     place = brush.ToPixels(start.X + x * units, start.Y + y * units);
                 quad[corner] = { place.X, place.Y, corner >= 2 ? slot.U1 : slot.U0,
                     corner == 1 || corner == 2 ? slot.V0 : slot.V1, tintAt(y), 0, 0 };
             }
         };
+        const auto rule = [&](float from, float end, float height) {
+            const Vector2 white = glyphs.White();
+            put(from, height, end, height + std::max(ToWholePixel(pixels / 12), 1.0f),
+                { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
+        };
         float struckFrom = -1;
         const auto strike = [&](float end) {
-            const Vector2 white = glyphs.White();
             if (struckFrom >= 0 && outline == 0)
-                put(struckFrom, capitals * 0.42f, end, capitals * 0.42f + std::max(ToWholePixel(pixels / 12), 1.0f),
-                    { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
+                rule(struckFrom, end, capitals * 0.42f);
             struckFrom = -1;
         };
         for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
@@ -318,7 +331,7 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
                 struckFrom = glyph.X * pixels;
             float x = glyph.X * pixels;
             int quarters = 0;
-            if (isUpright && stretch == 1) {
+            if (isSharp && stretch == 1) {
                 const float place = ToWholePixel((origin.X + x) * 4) / 4;
                 quarters = int((place - std::floor(place)) * 4);
                 x = std::floor(place) - origin.X;
@@ -331,5 +344,8 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
         }
         if (isStruck && line.EndGlyph > line.FirstGlyph)
             strike(line.Width * pixels);
+        if (_underlineEnd > _underlineFrom && outline == 0)
+            rule((PlaceOf(_underlineFrom).X - start.X) / units, (PlaceOf(_underlineEnd).X - start.X) / units,
+                ToWholePixel(capitals * -0.3f));
     }
 }

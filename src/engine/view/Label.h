@@ -45,6 +45,8 @@ public:
     // Shifts the text sideways within the label, for a field that shows a part of a long line.
     void SetTextShift(float shift);
     float TextShift() const { return _textShift; }
+    // In a text of one line: the letters between two places.
+    void Underline(size_t from, size_t end);
 
     void Paint(Brush& brush) const override;
 
@@ -65,6 +67,7 @@ private:
     bool _markup = false;
     float _lineHeight = 1.2f; // em
     float _textShift = 0;
+    size_t _underlineFrom = 0, _underlineEnd = 0;
     float _outline = 0; // interface units
     Colour _outlineColour = Colour::Hex(0x0A1018);
     Colour _bottomColour { 1, 1, 1, 0 }; // without an alpha: the same as the top's

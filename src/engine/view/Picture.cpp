@@ -95,7 +95,7 @@ void Picture::Paint(Brush& brush) const
     for (int corner = 0; corner < 4; ++corner) {
         const bool right = corner >= 2, top = corner == 1 || corner == 2;
         Vector2 pixel = brush.ToPixels(area.X + (right ? area.Width : 0), area.Y + (top ? area.Height : 0));
-        if (brush.IsUpright())
+        if (brush.IsSharp())
             pixel = { ToWholePixel(pixel.X), ToWholePixel(pixel.Y) };
         quad[corner] = { pixel.X, pixel.Y, right ? 1.0f : 0.0f, top ? 0.0f : 1.0f, tint, uint16_t(right ? 65535 : 0),
             uint16_t(top ? 65535 : 0) };

@@ -185,7 +185,7 @@ void Sprite::Paint(Brush& brush) const
     const float pixelSize = _atlas->PixelSize();
     const float partWidth = 1 / float(texture->Width()), partHeight = 1 / float(texture->Height());
     // Textures count from the top, places from the bottom.
-    SpriteGrid grid { brush, brush.IsUpright(), {}, {}, entry->X * partWidth, (entry->Y + entry->Height) * partHeight,
+    SpriteGrid grid { brush, brush.IsSharp(), {}, {}, entry->X * partWidth, (entry->Y + entry->Height) * partHeight,
         partWidth, -partHeight, brush.Tint(_colour) };
     grid.X.Lay(area.X + _offset.X, area.Width, pixelSize, padding.Left, padding.Right, border.Left, border.Right,
         entry->Width, _flip == Flip::Horizontally || _flip == Flip::Both);
@@ -256,7 +256,7 @@ void Sprite::PaintPlain(Brush& brush, const Atlas::Entry& entry, const Texture& 
 
     Vector2 from = brush.ToPixels(plain.X, plain.Y);
     Vector2 right = brush.Right * plain.SizeX, up = brush.Up * plain.SizeY;
-    if (brush.IsUpright()) {
+    if (brush.IsSharp()) {
         const auto whole = [](float size) { return std::abs(size) > 4 ? ToWholePixel(size) : size; };
         from = { ToWholePixel(from.X), ToWholePixel(from.Y) };
         right.X = whole(right.X);

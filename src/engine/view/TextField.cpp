@@ -169,6 +169,8 @@ void TextField::ShowText()
     if (_label) {
         std::u32string text = _text;
         _label->SetText(ToUtf8(text.insert(_place, _composed)));
+        const size_t before = ToUtf8(_text.substr(0, _place)).size();
+        _label->Underline(before, before + ToUtf8(_composed).size());
     }
     if (_hint)
         _hint->SetActive(_text.empty() && _composed.empty());

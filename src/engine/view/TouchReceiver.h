@@ -7,6 +7,8 @@ class TouchReceiver {
 public:
     // The release always follows, also when the finger has left the object or the object was disabled meanwhile.
     virtual void OnPress(bool pressed) { }
+    // The press has become something else, such as scrolling: no click follows, but still the release.
+    virtual void OnPressTaken() { }
     // Comes before any OnClick: what a click changes is changed when its handlers run.
     virtual void OnBeforeClick() { }
     virtual void OnClick() { }

@@ -19,6 +19,19 @@ void Trigger::OnDisabled()
         toggle->Changed.Remove(this, &Trigger::OnToggled);
 }
 
+void Trigger::OnPress(bool pressed)
+{
+    const bool hasEnded = std::exchange(_pressEnded, false);
+    if (pressed || !hasEnded || Kind != TriggerKind::Press)
+        Tell(pressed, TriggerKind::Press, TriggerKind::PressDown, TriggerKind::PressUp);
+}
+
+void Trigger::OnPressTaken()
+{
+    _pressEnded = true;
+    Tell(false, TriggerKind::Press);
+}
+
 void Trigger::OnSelect(bool selected)
 {
     Tell(selected, TriggerKind::Select, TriggerKind::Selected, TriggerKind::Deselected);

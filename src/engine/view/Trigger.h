@@ -38,10 +38,8 @@ protected:
     void OnDisabled() override;
 
 private:
-    void OnPress(bool pressed) final
-    {
-        Tell(pressed, TriggerKind::Press, TriggerKind::PressDown, TriggerKind::PressUp);
-    }
+    void OnPress(bool pressed) final;
+    void OnPressTaken() final;
     void OnClick() final { Tell(true, TriggerKind::Click); }
     void OnDoubleClick() final { Tell(true, TriggerKind::DoubleClick); }
     void OnHover(bool over) final { Tell(over, TriggerKind::Hover, TriggerKind::HoverIn, TriggerKind::HoverOut); }
@@ -50,4 +48,6 @@ private:
     void OnToggled(Toggle& toggle);
     void Tell(
         bool begins, TriggerKind either, TriggerKind begin = TriggerKind::None, TriggerKind end = TriggerKind::None);
+
+    bool _pressEnded = false; // before the finger was lifted
 };

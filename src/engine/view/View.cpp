@@ -15,6 +15,7 @@ View* View::s_view = nullptr;
 
 // Less can't be told from nothing.
 static constexpr float kLeastAlpha = 0.5f / 255;
+static constexpr float kGlide = 8; // pixels
 
 View::View()
 {
@@ -114,6 +115,15 @@ PixelBox View::ClipOf(const Panel& panel, const Camera& camera) const
     return { pixel(box.Min.X), pixel(box.Min.Y), pixel(box.Max.X), pixel(box.Max.Y) };
 }
 
+// Is it elsewhere than in the last picture? Larger steps can't be told from jumps.
+bool View::IsGliding(Widget& widget, Vector2 origin, Vector2 scale) const
+{
+    const auto last = std::exchange(widget._painted, { _pictures, origin, scale });
+    if (last.Picture + 1 != _pictures || (last.Origin == origin && last.Scale == scale))
+        return false;
+    return (last.Origin - origin).Length() < kGlide;
+}
+
 bool View::Paint(Canvas& canvas)
 {
     if (_painted == App::Changes())
@@ -128,6 +138,7 @@ bool View::Paint(Canvas& canvas)
         std::sort(_sorted.begin(), _sorted.end());
 
     bool needsAnother = false;
+    ++_pictures;
     do {
         canvas.Begin(ScreenInfo::Width(), ScreenInfo::Height());
         const Camera* camera = nullptr;
@@ -140,10 +151,14 @@ bool View::Paint(Canvas& canvas)
             const Shown& shown = _list[place];
             if (std::exchange(camera, shown.By) != shown.By)
                 toScreen = camera->WorldToScreen();
+            auto& widget = static_cast<Widget&>(*shown.What);
             const Matrix& world = shown.Object->World();
-            Brush brush { canvas, Clip(shown), shown.Alpha, needsAnother, toScreen.Origin.XY() + flatten(world.Origin),
-                flatten(world.Right), flatten(world.Up) };
-            static_cast<Widget*>(shown.What)->Paint(brush);
+            const Vector2 origin = toScreen.Origin.XY() + flatten(world.Origin);
+            const Vector2 right = flatten(world.Right), up = flatten(world.Up);
+            const bool glides = IsGliding(widget, origin, { right.X, up.Y });
+            needsAnother |= glides;
+            Brush brush { canvas, Clip(shown), shown.Alpha, needsAnother, origin, right, up, glides };
+            widget.Paint(brush);
         }
     } while (GlyphTexture::Get().HasRestarted());
     const bool isNew = canvas.End();

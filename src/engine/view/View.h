@@ -10,6 +10,7 @@ class Canvas;
 class Panel;
 class Rect;
 class SceneObject;
+class Widget;
 
 // A panel or widget that is in the picture, with all that lies above it worked in.
 struct Shown {
@@ -59,6 +60,7 @@ private:
         uint32_t Panel;
     };
     void Walk(SceneObject& object, Above above);
+    bool IsGliding(Widget& widget, Vector2 origin, Vector2 scale) const;
     PixelBox ClipOf(const Panel& panel, const Camera& camera) const;
 
     static View* s_view;
@@ -68,5 +70,6 @@ private:
     std::vector<uint32_t> _ranks;
     std::vector<std::pair<uint64_t, uint32_t>> _sorted; // what is drawn: order and place in the list
     Camera* _cameras[32] = {}; // by layer
+    uint32_t _pictures = 0;
     uint64_t _seen = ~0ull, _painted = ~0ull; // the numbers of changes that list and picture show
 };

@@ -35,5 +35,11 @@ protected:
     bool _heightFollowsWidth = false; // keeps the shape when the width is changed
 
 private:
+    friend class View;
+    // How the last picture showed it: place of its origin, and pixels to a unit.
+    struct {
+        uint32_t Picture = 0;
+        Vector2 Origin, Scale;
+    } _painted;
     float _shape = 0; // height for each unit of width, since the height was set; 0: not asked for yet
 };

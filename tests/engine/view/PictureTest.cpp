@@ -97,6 +97,44 @@ TEST_F(PictureTest, AnUnchangedFrameDrawsNothing)
     EXPECT_TRUE(view.Paint(canvas));
 }
 
+// The right half of it is red.
+TEST_F(PictureTest, WhatMovesGlidesAndWhatRestsIsSharp)
+{
+    SceneObject& object = Load(R"(<object><Picture width="4" height="4"/></object>)");
+    const auto texture = Plain({ 0, 0, 0, 255 });
+    for (int i = 0; i < 16; ++i)
+        texture->Write()[size_t(i)].R = i % 4 >= 2 ? 255 : 0;
+    object.GetComponent<Picture>()->SetTexture(texture);
+    Draw();
+    EXPECT_EQ(At(0, 0), "ff0000");
+    object.SetLocalPosition({ 0.5f, 0 });
+    Draw();
+    EXPECT_EQ(At(0, 0), "800000");
+    Draw();
+    EXPECT_EQ(At(0, 0), "000000");
+    EXPECT_EQ(At(1, 0), "ff0000");
+}
+
+TEST_F(PictureTest, ALabelUnderlinesAPart)
+{
+    Label& label = MakeLabel(R"(width="200" height="40" size="30" align="left")", "one two");
+    const auto countRules = [&] {
+        Draw();
+        const int from = int(label.PlaceOf(4).X) + 1, end = int(label.PlaceOf(7).X) - 1;
+        int rules = 0;
+        for (int y = -20; y < 20; ++y) {
+            int x = from;
+            while (x < end && At(x, y) == "ffffff")
+                ++x;
+            rules += x == end && At(from - 10, y) == "000000";
+        }
+        return rules;
+    };
+    EXPECT_EQ(countRules(), 0);
+    label.Underline(4, 7);
+    EXPECT_GT(countRules(), 0);
+}
+
 TEST_F(PictureTest, EffectsHaveTheirOwnParameters)
 {
     Picture& masked = Cover(Load(R"(<object><Picture width="100" height="100" effect="MaskedPhoto"/></object>)"), kRed);

@@ -1,5 +1,6 @@
 #include "TouchTest.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Button.h"
 #include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
@@ -209,4 +210,31 @@ TEST_F(ScrollTest, ASpringArrivesExactlyAndOnce)
     app.Step(1);
     EXPECT_EQ(Scrolled(), 350);
     EXPECT_EQ(log, "second ");
+}
+
+TEST_F(ScrollTest, AButtonThatScrollsIsNoLongerPressed)
+{
+    area = &Load(R"(<object><Panel clips="true" width="100" height="200"/><ScrollArea/>
+        <object name="row"><Widget width="100" height="400"/><TouchBox/><ScrollHandle/><Button/><TweenScale enabled="false"
+            to="0.5 0.5 1" duration="0"/><TweenTrigger on="press"/></object></object>)");
+    SceneObject& row = *area->Find("row");
+    Button& button = *row.GetComponent<Button>();
+    std::string log;
+    button.Released.Add([&](SceneObject&) { log += "up "; });
+    button.Clicked.Add([&](SceneObject&) { log += "click "; });
+    finger.Press(At(0, 0));
+    app.StepFrame();
+    app.StepFrame();
+    EXPECT_EQ(button.GetLook(), Button::Look::Pressed);
+    EXPECT_EQ(row.LocalScale().X, 0.5f);
+    finger.MoveTo(At(0, 60));
+    app.StepFrame();
+    app.StepFrame();
+    EXPECT_TRUE(area->GetComponent<ScrollArea>()->IsDragged());
+    EXPECT_NE(button.GetLook(), Button::Look::Pressed);
+    EXPECT_EQ(row.LocalScale().X, 1);
+    EXPECT_EQ(log, "");
+    finger.Release();
+    app.StepFrame();
+    EXPECT_EQ(log, "up ");
 }
