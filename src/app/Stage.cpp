@@ -26,6 +26,7 @@
 #include "lobby/Types.h"
 #include "table/hud/Types.h"
 #include "ui/Types.h"
+#include "ui/popup/PopupInstantFactory.h"
 #include "ui/widget/Types.h"
 
 namespace fs = std::filesystem;
@@ -46,6 +47,15 @@ Stage::Registered::Registered(App& app)
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);
     MotionClip::AddReaders(app.Assets);
+}
+
+static bool IsPopup(const std::string& file)
+{
+    for (int type = 0; const auto* popup = PopupInstantFactory::Find(PopupType(type)); ++type) {
+        if (file == std::string(popup->Folder) + "/" + popup->Asset)
+            return true;
+    }
+    return false;
 }
 
 Stage::Stage(
@@ -71,10 +81,9 @@ Stage::Stage(
         if (!bundle || (_hasServer && name != "builtin"))
             continue;
         for (const Bundle::Entry& entry : bundle->Entries()) {
-            const bool isPopup =
-                name.find("/popup") != std::string::npos && entry.Ending == "xml" && !entry.Path.starts_with("atlas_");
-            if (entry.Ending == "scene.xml" || isPopup || entry.Path == "gallery")
-                _screens.push_back(name == "builtin" ? entry.Path : name + "/" + entry.Path);
+            const std::string screen = name == "builtin" ? entry.Path : name + "/" + entry.Path;
+            if (entry.Ending == "scene.xml" || IsPopup(screen) || screen == "gallery")
+                _screens.push_back(screen);
         }
         Running.Assets.AddBuiltIn(bundle, name == "builtin" ? "" : name);
     }
