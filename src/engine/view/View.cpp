@@ -121,7 +121,7 @@ bool View::IsGliding(Widget& widget, Vector2 origin, Vector2 scale) const
     const auto last = std::exchange(widget._painted, { _pictures, origin, scale });
     if (last.Picture + 1 != _pictures || (last.Origin == origin && last.Scale == scale))
         return false;
-    return (last.Origin - origin).Length() < kGlide;
+    return std::abs(last.Origin.X - origin.X) < kGlide && std::abs(last.Origin.Y - origin.Y) < kGlide;
 }
 
 bool View::Paint(Canvas& canvas)
