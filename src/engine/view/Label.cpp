@@ -248,71 +248,97 @@ void Label::Paint(Brush& brush) const
     PaintGlyphs(brush, layout, 0);
 }
 
+namespace {
+// Writes the quads of one line after the other. Places are pixels from the line's beginning.
+struct GlyphPen {
+    Brush& To;
+    DrawState State;
+    float Pixels; // an em
+    float Units; // that a pixel takes in the label's space
+    float Capitals; // their height
+    bool IsSharp; // on whole pixels
+    uint32_t Top = 0, Bottom = 0; // colours of the letters' ends
+    Vector2 Start, Origin; // of the line, in the label's space and in pixels
+
+    void SetColour(Colour top, Colour bottom)
+    {
+        Top = To.Tint(top);
+        Bottom = To.Tint(bottom);
+    }
+
+    void Begin(Vector2 start)
+    {
+        Start = start;
+        Origin = To.ToPixels(start.X, start.Y);
+        if (IsSharp)
+            Origin.Y = ToWholePixel(Origin.Y);
+    }
+
+    // At a height above the baseline.
+    uint32_t TintAt(float height) const
+    {
+        if (Top == Bottom)
+            return Top;
+        const float share = std::clamp(height / Capitals, 0.0f, 1.0f);
+        uint32_t mixed = 0;
+        for (int shift = 0; shift < 32; shift += 8)
+            mixed |= uint32_t(Lerp(float(Bottom >> shift & 255), float(Top >> shift & 255), share) + 0.5f) << shift;
+        return mixed;
+    }
+
+    void Put(float left, float low, float right, float high, const GlyphTexture::Slot& slot)
+    {
+        Vertex* quad = To.Target.Quads(State);
+        for (int corner = 0; corner < 4; ++corner) {
+            const bool isRight = corner >= 2, isTop = corner == 1 || corner == 2;
+            const float x = isRight ? right : left, y = isTop ? high : low;
+            const Vector2 place =
+                IsSharp ? Origin + Vector2 { x, y } : To.ToPixels(Start.X + x * Units, Start.Y + y * Units);
+            quad[corner] = { place.X, place.Y, isRight ? slot.U1 : slot.U0, isTop ? slot.V0 : slot.V1, TintAt(y), 0,
+                0 };
+        }
+    }
+
+    void PutLine(float from, float end, float height)
+    {
+        const Vector2 white = GlyphTexture::Get().White();
+        const float thickness = std::max(ToWholePixel(Pixels / 12), 1.0f);
+        Put(from, height, end, height + thickness, { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
+    }
+};
+} // namespace
+
 void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) const
 {
     GlyphTexture& glyphs = GlyphTexture::Get();
-    DrawState state = brush.State(glyphs.Picture());
-    const float stretch = _lastPixels / _glyphPixels, pixels = _lastPixels, units = layout.Size / pixels;
+    const float stretch = _lastPixels / _glyphPixels, pixels = _lastPixels;
     const bool isUpright = brush.IsUpright() && brush.Right.X > 0 && brush.Up.Y > 0;
-    const bool isSharp = isUpright && brush.IsSharp();
+    GlyphPen pen { brush, brush.State(glyphs.Picture()), pixels, layout.Size / pixels, GetFont()->CapHeight() * pixels,
+        isUpright && brush.IsSharp() };
     if (_overflow == Overflow::Clip && isUpright) {
         const Rectangle area = LocalArea();
         const Vector2 low = brush.ToPixels(area.X, area.Y),
                       high = brush.ToPixels(area.X + area.Width, area.Y + area.Height);
-        state.Clip = state.Clip.And(
+        pen.State.Clip = pen.State.Clip.And(
             { int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)), int(std::ceil(high.Y)) });
     }
-
-    uint32_t top = 0, bottom = 0;
-    const auto setColour = [&](Colour colour, Colour below) {
-        top = brush.Tint(colour);
-        bottom = brush.Tint(below);
+    const bool isOutline = outline > 0;
+    const auto takeOwnColour = [&] {
+        if (isOutline)
+            pen.SetColour(_outlineColour, _outlineColour);
+        else
+            pen.SetColour(_colour, _bottomColour.A > 0 ? _bottomColour : _colour);
     };
-    const bool isGraded = _bottomColour.A > 0 && outline == 0;
-    if (outline > 0)
-        setColour(_outlineColour, _outlineColour);
-    else
-        setColour(_colour, isGraded ? _bottomColour : _colour);
-    const float capitals = GetFont()->CapHeight() * pixels;
-    // Between the two colours, at a height above the baseline.
-    const auto tintAt = [&](float height) {
-        if (!isGraded)
-            return top;
-        const float share = std::clamp(height / capitals, 0.0f, 1.0f);
-        uint32_t mixed = 0;
-        for (int shift = 0; shift < 32; shift += 8)
-            mixed |= uint32_t(Lerp(float(bottom >> shift & 255), float(top >> shift & 255), share) + 0.5f) << shift;
-        return mixed;
-    };
+    takeOwnColour();
 
     size_t nextMark = 0;
     bool isStruck = false;
     for (const TextLayout::Line& line : layout.Lines) {
-        const Vector2 start = LineStart(layout, line);
-        Vector2 origin = brush.ToPixels(start.X, start.Y);
-        if (isSharp)
-            origin.Y = ToWholePixel(origin.Y);
-        // Places from here on are pixels from the line's start.
-        const auto put = [&](float left, float low, float right, float high, const GlyphTexture::Slot& slot) {
-            Vertex* quad = brush.Target.Quads(state);
-            for (int corner = 0; corner < 4; ++corner) {
-                const float x = corner >= 2 ? right : left, y = corner == 1 || corner == 2 ? high : low;
-                Vector2 place { origin.X + x, origin.Y + y };
-                if (!isSharp)
-                    place = brush.ToPixels(start.X + x * units, start.Y + y * units);
-                quad[corner] = { place.X, place.Y, corner >= 2 ? slot.U1 : slot.U0,
-                    corner == 1 || corner == 2 ? slot.V0 : slot.V1, tintAt(y), 0, 0 };
-            }
-        };
-        const auto rule = [&](float from, float end, float height) {
-            const Vector2 white = glyphs.White();
-            put(from, height, end, height + std::max(ToWholePixel(pixels / 12), 1.0f),
-                { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
-        };
+        pen.Begin(LineStart(layout, line));
         float struckFrom = -1;
         const auto strike = [&](float end) {
-            if (struckFrom >= 0 && outline == 0)
-                rule(struckFrom, end, capitals * 0.42f);
+            if (struckFrom >= 0 && !isOutline)
+                pen.PutLine(struckFrom, end, pen.Capitals * 0.42f);
             struckFrom = -1;
         };
         for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
@@ -322,30 +348,31 @@ void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) c
                 if (isStruck && !mark.IsStruck)
                     strike(glyph.X * pixels);
                 isStruck = mark.IsStruck;
-                if (outline == 0 && mark.HasColour)
-                    setColour(mark.Tint, mark.Tint);
-                else if (outline == 0)
-                    setColour(_colour, isGraded ? _bottomColour : _colour);
+                if (mark.HasColour && !isOutline)
+                    pen.SetColour(mark.Tint, mark.Tint);
+                else
+                    takeOwnColour();
             }
-            if (isStruck && struckFrom < 0)
-                struckFrom = glyph.X * pixels;
             float x = glyph.X * pixels;
+            if (isStruck && struckFrom < 0)
+                struckFrom = x;
             int quarters = 0;
-            if (isSharp && stretch == 1) {
-                const float place = ToWholePixel((origin.X + x) * 4) / 4;
+            if (pen.IsSharp && stretch == 1) {
+                const float place = ToWholePixel((pen.Origin.X + x) * 4) / 4;
                 quarters = int((place - std::floor(place)) * 4);
-                x = std::floor(place) - origin.X;
+                x = std::floor(place) - pen.Origin.X;
             }
             const GlyphTexture::Slot& slot = glyphs.Find(*glyph.From, glyph.Id, _glyphPixels, quarters, outline);
             if (slot.Width > 0) {
                 const float left = x + slot.Left * stretch, high = glyph.Y * pixels + slot.Top * stretch;
-                put(left, high - slot.Height * stretch, left + slot.Width * stretch, high, slot);
+                pen.Put(left, high - slot.Height * stretch, left + slot.Width * stretch, high, slot);
             }
         }
         if (isStruck && line.EndGlyph > line.FirstGlyph)
             strike(line.Width * pixels);
-        if (_underlineEnd > _underlineFrom && outline == 0)
-            rule((PlaceOf(_underlineFrom).X - start.X) / units, (PlaceOf(_underlineEnd).X - start.X) / units,
-                ToWholePixel(capitals * -0.3f));
+        if (_underlineEnd > _underlineFrom && !isOutline) {
+            const float from = PlaceOf(_underlineFrom).X - pen.Start.X, end = PlaceOf(_underlineEnd).X - pen.Start.X;
+            pen.PutLine(from / pen.Units, end / pen.Units, ToWholePixel(pen.Capitals * -0.3f));
+        }
     }
 }
