@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-// What this build is called; set by the variables of the same names in src/CMakeLists.txt.
+// What this build is called; set by the variables of the same names in cmake/Settings.cmake.
 struct AppInfo {
     static const std::string_view Version; // numbers joined by "."
     static const std::string_view PackageId; // as the store knows the app
