@@ -24,7 +24,7 @@ using Bundles = std::vector<std::shared_ptr<const Bundle>>;
 static Bundles OpenContent()
 {
     Bundles bundles;
-    for (const auto& file : fs::recursive_directory_iterator("build/content")) {
+    for (const auto& file : fs::recursive_directory_iterator(AppFolders().Shipped)) {
         if (file.path().extension() == ".bundle")
             bundles.push_back(Bundle::Open(file.path().string()));
     }

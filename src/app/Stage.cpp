@@ -31,8 +31,6 @@
 
 namespace fs = std::filesystem;
 
-static constexpr const char* kPacked = "build/content";
-
 Stage::Registered::Registered(App& app)
 {
     RegisterView(app.ComponentTypes);
@@ -71,10 +69,10 @@ Stage::Stage(
     Window.OnEvent.Add(&Touches, &Input::Feed);
     Font::SetLanguage(language);
     Running.Assets.WithSamples = !contentFolder.empty();
-    for (const auto& file : fs::recursive_directory_iterator(kPacked)) {
+    for (const auto& file : fs::recursive_directory_iterator(setup.Folders.Shipped)) {
         if (file.path().extension() != ".bundle")
             continue;
-        const std::string name = fs::relative(file.path(), kPacked).replace_extension().generic_string();
+        const std::string name = fs::relative(file.path(), setup.Folders.Shipped).replace_extension().generic_string();
         const std::string path = file.path().string();
         const auto bundle =
             contentFolder.empty() ? Bundle::Open(path) : Bundle::OpenOver(path, contentFolder + "/" + name);

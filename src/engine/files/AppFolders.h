@@ -4,5 +4,5 @@
 // Where one running client keeps its files: several, each with its own data, run side by side.
 struct AppFolders {
     std::string Data; // survives restarts; Files::CreatePrivateFolder makes it
-    std::string Shipped; // content that came with the program, never written to
+    std::string Shipped = "build/content"; // what came with the program, never written to
 };
