@@ -32,10 +32,11 @@ std::set<std::string> FindLinkedFolders(const Bundle& bundle)
     for (const Bundle::Entry& entry : bundle.Entries()) {
         if (!entry.Ending.ends_with("xml"))
             continue;
-        const std::string text = bundle.Read(entry);
+        const FileBytes file = bundle.Read(entry);
+        const std::string_view text = file;
         for (size_t begin = 0; begin < text.size();) {
             const size_t end = std::min(text.find_first_of("\"'<>:;,() \t\r\n", begin), text.size());
-            const std::string_view word = std::string_view(text).substr(begin, end - begin);
+            const std::string_view word = text.substr(begin, end - begin);
             if (const size_t slash = word.rfind('/'); slash != word.npos)
                 folders.emplace(word.substr(0, slash));
             begin = end + 1;

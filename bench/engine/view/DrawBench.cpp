@@ -29,7 +29,7 @@ struct Scene {
         ScreenInfo::SetSize(1280, 720);
         RegisterView(app.ComponentTypes);
         const Asset<Texture> texture = Texture::Create(256, 256);
-        app.Assets.AddReader("pixels", AssetKind::Texture, [texture](std::string, const std::string&) {
+        app.Assets.AddReader("pixels", AssetKind::Texture, [texture](const FileBytes&, const std::string&) {
             return [texture]() -> Asset<AssetObject> { return texture; };
         });
         app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("test", { { "atlas", "pixels", "x" } })));
@@ -170,7 +170,7 @@ void CountingLabel(benchmark::State& state)
     Scene scene;
     Label& label = SceneObject::Create("label", scene.root).AddComponent<Label>();
     std::ifstream file(kFont, std::ios::binary);
-    label.SetFont(Font::Read({ std::istreambuf_iterator<char>(file), {} }));
+    label.SetFont(Font::Read(std::string(std::istreambuf_iterator<char>(file), {})));
     label.SetSize(400, 40);
     int number = 1000000;
     for (auto _ : state) {

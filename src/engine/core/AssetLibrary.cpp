@@ -108,7 +108,7 @@ static std::string FileName(const Bundle::Entry& entry) { return entry.Path + ".
 
 AssetLibrary::AssetLibrary()
 {
-    const auto readTemplate = [](std::string bytes, const std::string& path) -> Finish {
+    const auto readTemplate = [](FileBytes bytes, const std::string& path) -> Finish {
         return [bytes = std::move(bytes), path]() -> Asset<AssetObject> {
             try {
                 return ObjectTemplate::Read(bytes, path);
@@ -121,10 +121,8 @@ AssetLibrary::AssetLibrary()
     AddReader("xml", AssetKind::Template, readTemplate);
     AddReader("scene.xml", AssetKind::Scene, readTemplate);
     for (const char* ending : { "txt", "bytes", "json", "csv", "config" }) {
-        AddReader(ending, AssetKind::Text, [](std::string bytes, const std::string&) -> Finish {
-            return [bytes = std::move(bytes)]() mutable -> Asset<AssetObject> {
-                return MakeAsset<TextAsset>(std::move(bytes));
-            };
+        AddReader(ending, AssetKind::Text, [](FileBytes bytes, const std::string&) -> Finish {
+            return [bytes]() -> Asset<AssetObject> { return MakeAsset<TextAsset>(std::string(bytes.View())); };
         });
     }
 }

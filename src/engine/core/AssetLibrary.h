@@ -29,7 +29,7 @@ public:
     // How a file of this ending becomes an asset, in two steps: the first may run on any thread, the second, which
     // it returns, runs on the main thread. A broken file gives none.
     using Finish = std::function<Asset<AssetObject>()>;
-    using Reader = std::function<Finish(std::string bytes, const std::string& path)>;
+    using Reader = std::function<Finish(FileBytes bytes, const std::string& path)>;
     void AddReader(std::string ending, AssetKind kind, Reader reader);
 
     // --- built-in resources: whatever lies in these bundles, or in a folder of readable files

@@ -62,50 +62,47 @@ std::string ReadFile(const std::string& path)
     std::ifstream file(path, std::ios::binary);
     return { std::istreambuf_iterator<char>(file), {} };
 }
-} // namespace
 
-void Bundle::Map(const std::string& path)
+// Nothing when there is no such file.
+FileBytes Map(const std::string& path)
 {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
     struct stat status { };
+    FileBytes bytes;
     if (file >= 0 && fstat(file, &status) == 0 && status.st_size > 0) {
         const auto size = size_t(status.st_size);
         void* const pages = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
         if (pages != MAP_FAILED) {
-            _holder = { pages, [size](void* mapped) { munmap(mapped, size); } };
-            _bytes = { static_cast<const char*>(pages), size };
+            const std::shared_ptr<const void> holder(pages, [size](void* mapped) { munmap(mapped, size); });
+            bytes = { std::string_view(static_cast<const char*>(pages), size), holder };
         }
     }
     if (file >= 0)
         close(file);
+    return bytes;
 }
+} // namespace
 
-std::shared_ptr<const Bundle> Bundle::Open(const std::string& path)
+std::shared_ptr<const Bundle> Bundle::Open(const std::string& path) { return FromBytes(Map(path)); }
+
+std::shared_ptr<const Bundle> Bundle::FromBytes(FileBytes bytes)
 {
     const auto bundle = std::make_shared<Bundle>();
-    bundle->Map(path);
-    return bundle->ReadIndex() ? bundle : nullptr;
-}
-
-std::shared_ptr<const Bundle> Bundle::FromBytes(std::string bytes)
-{
-    const auto bundle = std::make_shared<Bundle>();
-    const auto held = std::make_shared<const std::string>(std::move(bytes));
-    bundle->_holder = held;
-    bundle->_bytes = *held;
+    bundle->_bytes = std::move(bytes);
     return bundle->ReadIndex() ? bundle : nullptr;
 }
 
 bool Bundle::ReadIndex()
 {
-    if (!_bytes.starts_with(kMark))
+    const std::string_view bytes = _bytes;
+    if (!bytes.starts_with(kMark))
         return false;
-    Cursor cursor { _bytes.substr(kMark.size()) };
+    Cursor cursor { bytes.substr(kMark.size()) };
     _name = cursor.Text();
     const uint64_t count = cursor.Number(4);
     for (uint64_t i = 0; i < count && !cursor.Failed; ++i) {
         Entry entry { cursor.Text(), cursor.Text(), cursor.Number(8), cursor.Number(8), {} };
-        if (entry.Offset > _bytes.size() || entry.Size > _bytes.size() - entry.Offset)
+        if (entry.Offset > bytes.size() || entry.Size > bytes.size() - entry.Offset)
             return false;
         _entries.push_back(std::move(entry));
     }
@@ -141,7 +138,7 @@ void Bundle::Sort()
 std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const std::string& folder)
 {
     const auto bundle = std::make_shared<Bundle>();
-    bundle->Map(path);
+    bundle->_bytes = Map(path);
     if (!bundle->ReadIndex())
         return nullptr;
     const auto readable = FromFolder(folder);
@@ -157,9 +154,9 @@ std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const st
     return bundle;
 }
 
-std::string Bundle::Read(const Entry& entry) const
+FileBytes Bundle::Read(const Entry& entry) const
 {
-    return entry.File.empty() ? std::string(_bytes.substr(entry.Offset, entry.Size)) : ReadFile(entry.File);
+    return entry.File.empty() ? _bytes.Part(entry.Offset, entry.Size) : FileBytes(ReadFile(entry.File));
 }
 
 bool Bundle::HasScenes() const

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/FileBytes.h"
+
 // Files that travel together: one file with a name, an index and the files' bytes. Assets are found in it by path
 // without ending.
 class Bundle {
@@ -20,13 +22,13 @@ public:
     static std::shared_ptr<const Bundle> Open(const std::string& path);
     // The same with the readable files of a folder in front of the packed ones: what is being worked on.
     static std::shared_ptr<const Bundle> OpenOver(const std::string& path, const std::string& folder);
-    static std::shared_ptr<const Bundle> FromBytes(std::string bytes);
+    static std::shared_ptr<const Bundle> FromBytes(FileBytes bytes);
     // The files below a folder as they lie there, for development and tests.
     static std::shared_ptr<const Bundle> FromFolder(const std::string& folder, std::string name = {});
 
     const std::string& Name() const { return _name; }
     const std::vector<Entry>& Entries() const { return _entries; }
-    std::string Read(const Entry& entry) const;
+    FileBytes Read(const Entry& entry) const;
     bool HasScenes() const;
 
     // Makes the bytes of a bundle; the same files give the same bytes.
@@ -36,13 +38,10 @@ public:
     static std::string Write(std::string_view name, std::vector<File> files);
 
 private:
-    // The system holds the file's pages as long as it has room: an open bundle costs no memory of its own.
-    void Map(const std::string& path);
     bool ReadIndex();
     void Sort();
 
     std::string _name;
-    std::shared_ptr<const void> _holder; // of the bytes
-    std::string_view _bytes;
+    FileBytes _bytes;
     std::vector<Entry> _entries;
 };

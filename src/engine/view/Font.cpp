@@ -11,7 +11,7 @@ static constexpr std::string_view kBuiltIn = "Font/Lato-Bold", kFallback = "base
 
 static std::string s_language;
 
-Asset<Font> Font::Read(std::string file)
+Asset<Font> Font::Read(FileBytes file)
 {
     auto font = MakeAsset<Font>();
     font->_file = std::move(file);
@@ -33,9 +33,8 @@ Font::~Font() = default;
 void Font::AddReaders(AssetLibrary& assets)
 {
     for (const char* ending : { "ttf", "otf", "ttc" }) {
-        assets.AddReader(ending, Kind, [](std::string bytes, const std::string&) -> AssetLibrary::Finish {
-            auto held = std::make_shared<std::string>(std::move(bytes));
-            return [held]() -> Asset<AssetObject> { return Read(std::move(*held)); };
+        assets.AddReader(ending, Kind, [](FileBytes bytes, const std::string&) -> AssetLibrary::Finish {
+            return [bytes]() -> Asset<AssetObject> { return Read(bytes); };
         });
     }
 }

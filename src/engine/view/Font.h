@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "engine/core/FileBytes.h"
 
 class AssetLibrary;
 class FontFace;
@@ -24,7 +25,7 @@ public:
     static constexpr AssetKind Kind = AssetKind::Font;
 
     // None when the bytes are no font.
-    static Asset<Font> Read(std::string file);
+    static Asset<Font> Read(FileBytes file);
     ~Font() override;
 
     // The one that is part of the app.
@@ -36,7 +37,7 @@ public:
     static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
-    size_t MemorySize() const override { return _file.size(); }
+    size_t MemorySize() const override { return _file.Size(); }
     // One that comes as pixels, and that no variant font replaces.
     bool IsBitmap() const { return _isBitmap; }
     // Has it a visible or spacing glyph of its own for each character?
@@ -51,7 +52,7 @@ private:
     const FontFace* FaceFor(char32_t letter) const;
     const FontFace& OwnFace() const;
 
-    std::string _file;
+    FileBytes _file;
     std::vector<std::unique_ptr<FontFace>> _faces; // several only in collections, one for each language
     bool _isBitmap = false;
 };

@@ -37,7 +37,7 @@ Asset<MotionClip> MotionClip::Read(std::string_view text, const std::string& fil
 
 void MotionClip::AddReaders(AssetLibrary& assets)
 {
-    assets.AddReader("clip.xml", Kind, [](std::string bytes, const std::string& path) -> AssetLibrary::Finish {
+    assets.AddReader("clip.xml", Kind, [](FileBytes bytes, const std::string& path) -> AssetLibrary::Finish {
         return [bytes = std::move(bytes), path]() -> Asset<AssetObject> {
             try {
                 return Read(bytes, path);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-OggDecoder::OggDecoder(const std::string& bytes)
+OggDecoder::OggDecoder(std::string_view bytes)
     : _bytes(bytes)
 {
     ov_callbacks callbacks {};

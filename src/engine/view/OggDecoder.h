@@ -1,14 +1,14 @@
 #pragma once
 #include <cstddef>
 #include <cstdint>
-#include <string>
+#include <string_view>
 
 #include <vorbis/vorbisfile.h>
 
 // Decodes an Ogg Vorbis file in memory, which must outlive it.
 class OggDecoder {
 public:
-    explicit OggDecoder(const std::string& bytes);
+    explicit OggDecoder(std::string_view bytes);
     ~OggDecoder();
     OggDecoder(const OggDecoder&) = delete;
 
@@ -23,7 +23,7 @@ public:
     void GoToStart() { ov_pcm_seek(&_file, 0); }
 
 private:
-    const std::string& _bytes;
+    const std::string_view _bytes;
     size_t _place = 0;
     OggVorbis_File _file {};
     int _rate = 0, _channels = 0;

@@ -11,7 +11,7 @@ SampleReader::SampleReader(std::shared_ptr<const Samples> from)
     , _values(_from->Values.data())
     , _count(_from->Values.size() / size_t(_from->Channels))
 {
-    if (_from->Packed.empty())
+    if (_from->Packed.Size() == 0)
         return;
     _decoder = std::make_unique<OggDecoder>(_from->Packed);
     _block.resize((kBlock + 1) * size_t(_from->Channels));

@@ -11,7 +11,7 @@
 static constexpr float kLong = 15; // seconds; what is longer is decoded while it plays
 static constexpr size_t kMostBytes = 2 * 60 * 48000 * 2 * 2; // of a wave: two minutes
 
-std::shared_ptr<const Samples> Samples::FromOgg(const std::string& bytes)
+std::shared_ptr<const Samples> Samples::FromOgg(const FileBytes& bytes)
 {
     OggDecoder decoder(bytes);
     if (!decoder.IsOpen())
@@ -35,12 +35,12 @@ std::shared_ptr<const Samples> Samples::FromOgg(const std::string& bytes)
     return samples;
 }
 
-std::shared_ptr<const Samples> Samples::FromWav(const std::string& bytes)
+std::shared_ptr<const Samples> Samples::FromWav(const FileBytes& bytes)
 {
     SDL_AudioSpec spec;
     uint8_t* data = nullptr;
     uint32_t size = 0;
-    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1, &spec, &data, &size))
+    if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(bytes.View().data(), int(bytes.Size())), 1, &spec, &data, &size))
         return nullptr;
     const std::unique_ptr<uint8_t, decltype(&SDL_FreeWAV)> freer(data, &SDL_FreeWAV);
 
@@ -70,7 +70,7 @@ std::shared_ptr<const Samples> Samples::FromWav(const std::string& bytes)
 void SoundClip::AddReaders(AssetLibrary& assets)
 {
     const auto reader = [](auto* decode) -> AssetLibrary::Reader {
-        return [decode](std::string bytes, const std::string& path) -> AssetLibrary::Finish {
+        return [decode](const FileBytes& bytes, const std::string& path) -> AssetLibrary::Finish {
             return [samples = decode(bytes), path]() -> Asset<AssetObject> {
                 if (samples)
                     return MakeAsset<SoundClip>(samples);

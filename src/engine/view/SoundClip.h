@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Asset.h"
+#include "engine/core/FileBytes.h"
 
 class AssetLibrary;
 
@@ -14,12 +15,12 @@ struct Samples {
     int Channels = 1; // 1 or 2, which alternate
     size_t Count = 0; // of each channel
     std::vector<int16_t> Values;
-    std::string Packed; // music stays an Ogg file, and has no values
+    FileBytes Packed; // music stays an Ogg file, and has no values
 
     float Seconds() const { return float(Count) / float(Rate); }
     // None when the bytes are no sound in this format, or an absurdly long one.
-    static std::shared_ptr<const Samples> FromOgg(const std::string& bytes);
-    static std::shared_ptr<const Samples> FromWav(const std::string& bytes);
+    static std::shared_ptr<const Samples> FromOgg(const FileBytes& bytes);
+    static std::shared_ptr<const Samples> FromWav(const FileBytes& bytes);
 };
 
 class SoundClip final : public AssetObject {
@@ -33,7 +34,7 @@ public:
     static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
-    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t) + _samples->Packed.size(); }
+    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t) + _samples->Packed.Size(); }
     float Seconds() const { return _samples->Seconds(); }
     const std::shared_ptr<const Samples>& GetSamples() const { return _samples; }
 

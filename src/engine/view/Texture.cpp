@@ -132,7 +132,7 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
 void Texture::AddReaders(AssetLibrary& assets)
 {
     const auto reader = [](float pixelSize) {
-        return [pixelSize](std::string bytes, const std::string&) -> AssetLibrary::Finish {
+        return [pixelSize](FileBytes bytes, const std::string&) -> AssetLibrary::Finish {
             auto rows = std::make_shared<PixelRows>(DecodePicture(bytes));
             return [rows, pixelSize]() -> Asset<AssetObject> {
                 const Asset<Texture> texture = FromRows(std::move(*rows));

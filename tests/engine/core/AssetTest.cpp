@@ -66,7 +66,7 @@ TEST_F(AssetTest, ManyAreReadTogetherAndABrokenOneIsNone)
     for (int i = 0; i < 50; ++i)
         files.push_back({ "t" + std::to_string(i), i == 7 ? "bad" : "txt", std::to_string(i) });
     app.Assets.AddReader("bad", AssetKind::Text,
-        [](std::string, const std::string&) -> AssetLibrary::Finish { throw std::runtime_error("planned"); });
+        [](const FileBytes&, const std::string&) -> AssetLibrary::Finish { throw std::runtime_error("planned"); });
     app.Assets.OpenBundle(Bundle::FromBytes(Bundle::Write("many", files)));
     EngineLog::SetConsole(false);
     const auto loading = app.Assets.LoadAllFromAsync("many", AssetKind::Text);
@@ -93,7 +93,7 @@ TEST_F(AssetTest, ADamagedBundleGivesNoneOrWholeFiles)
             continue;
         ++opened;
         for (const Bundle::Entry& entry : bundle->Entries())
-            EXPECT_EQ(bundle->Read(entry).size(), entry.Size);
+            EXPECT_EQ(bundle->Read(entry).Size(), entry.Size);
     }
     EXPECT_GT(opened, 0);
 }

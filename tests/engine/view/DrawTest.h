@@ -39,7 +39,7 @@ protected:
     static Asset<Font> LoadFont(const std::string& path = "/usr/share/fonts/truetype/lato/Lato-Bold.ttf")
     {
         std::ifstream file(path, std::ios::binary);
-        return Font::Read({ std::istreambuf_iterator<char>(file), {} });
+        return Font::Read(std::string(std::istreambuf_iterator<char>(file), {}));
     }
     Label& MakeLabel(const std::string& attributes, const std::string& text)
     {

@@ -181,7 +181,7 @@ protected:
                 pixels[size_t(y * 64 + x)] =
                     y < 10 ? (x < 10 ? kRed : kGreen) : (x < 10 ? kBlue : Pixel { 255, 255, 255, 255 });
         }
-        app.Assets.AddReader("pixels", AssetKind::Texture, [texture](std::string, const std::string&) {
+        app.Assets.AddReader("pixels", AssetKind::Texture, [texture](const FileBytes&, const std::string&) {
             return [texture]() -> Asset<AssetObject> { return texture; };
         });
         app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("test", { { "four", "pixels", "x" } })));
