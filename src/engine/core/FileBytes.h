@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// The bytes of a file; copies share them. What lies in a bundle isn't read into memory: the system brings its pages when
-// they are needed, and takes them back when memory is short.
+// The bytes of a file; copies share them. What lies in a bundle isn't read into memory: the system brings its pages
+// when they are needed, and takes them back when memory is short.
 class FileBytes {
 public:
     FileBytes() = default;
