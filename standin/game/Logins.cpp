@@ -2,6 +2,7 @@
 #include "protocol/LoginMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableListMessages.h"
+#include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
 
@@ -26,13 +27,21 @@ Response::LoginAccount AccountOf(const Player& player)
 void EnterGame(StandIn& servers, Player& player)
 {
     servers.ForEachPlayer([&](Player& other) {
-        if (other.Account.Uid() == player.Account.Uid())
-            other.Disconnect(); // who comes last plays
+        if (other.Account.Uid() != player.Account.Uid())
+            return;
+        other.Disconnect(); // who comes last plays
+        other.IsLoggedIn = false;
     });
     player.IsLoggedIn = true;
     player.Send(player.Account.Profile);
     servers.Enter(player);
-    player.Send(Notify::HoldemPlayTableList {});
+    const auto tables = servers.Tables().Of(player.Account.Uid());
+    Notify::HoldemPlayTableList list;
+    for (const auto& table : tables)
+        list.TableNumberList.Add(table->Number());
+    player.Send(list);
+    for (const auto& table : tables)
+        table->Enter(player, true);
     player.After(kEchoInterval, &KeepAlive);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/basics/Text.h"
 #include "protocol/MailMessages.h"
+#include "standin/game/Bot.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
 
@@ -38,7 +39,8 @@ void AddProfiles(StandIn& servers)
         player.Send(Notify::MailBoxInfo {});
     });
     servers.On<Request::UserProfile>([&](Player&, const Request::UserProfile& request) {
-        const auto account = servers.Accounts().Find(request.UserUniqueID);
+        const auto bot = Bot::FindAccount(request.UserUniqueID);
+        const auto account = bot ? bot : servers.Accounts().Find(request.UserUniqueID);
         return account ? ProfileOf(*account)
                        : Response::UserProfile { .Result = int16_t(ResultCode::NotExistUser),
                              .UserUniqueID = request.UserUniqueID };

@@ -19,6 +19,12 @@ void ServerThread::After(double seconds, std::function<void()> work)
     _changed.notify_all();
 }
 
+double ServerThread::Time()
+{
+    const std::lock_guard lock(_mutex);
+    return Now();
+}
+
 void ServerThread::Call(const std::function<void()>& work)
 {
     if (std::this_thread::get_id() == _thread.get_id())

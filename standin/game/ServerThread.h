@@ -17,6 +17,7 @@ public:
     void After(double seconds, std::function<void()> work);
     // Returns when it is done; at once on this very thread.
     void Call(const std::function<void()>& work);
+    double Time(); // seconds
     // What still waits is dropped.
     void Stop();
 

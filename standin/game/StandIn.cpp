@@ -1,5 +1,6 @@
 #include "standin/game/StandIn.h"
 #include "engine/core/App.h"
+#include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
 
 using Kuv::Net::CmdCategory;
@@ -8,6 +9,8 @@ StandIn::StandIn(StandInSetup setup)
     : _accounts(setup.File)
     , _login(OpenServer("login_port", CmdCategory::LOGINSERVER, setup.LoginPort))
     , _game(OpenServer("game_port", CmdCategory::GAMESERVER, setup.GamePort))
+    , _levels(GameLevels::Read(setup.Content))
+    , _tables(std::make_unique<CardRoom>(*this))
 {
     for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables })
         add(*this);
@@ -19,7 +22,11 @@ StandIn::StandIn(StandInSetup setup)
         });
 }
 
-StandIn::~StandIn() { _thread->Stop(); }
+StandIn::~StandIn()
+{
+    _thread->Call([this] { _tables->Close(); });
+    _thread->Stop();
+}
 
 // On the port of the last run, so that a client that plays on finds it again.
 std::unique_ptr<MessageServer> StandIn::OpenServer(const std::string& name, CmdCategory category, uint16_t wantedPort)
@@ -62,6 +69,34 @@ void StandIn::ForEachPlayer(const std::function<void(Player&)>& work)
             player->Save();
         }
     });
+}
+
+std::shared_ptr<Player> StandIn::FindPlayer(uint64_t uid) const
+{
+    for (const auto& player : _game->Players()) {
+        if (player->IsLoggedIn && player->Account.Uid() == uid)
+            return player;
+    }
+    return nullptr;
+}
+
+uint64_t StandIn::Bankroll(uint64_t uid)
+{
+    if (const auto player = FindPlayer(uid))
+        return player->Account.Profile.Bankroll;
+    const auto account = _accounts.Find(uid);
+    return account ? account->Profile.Bankroll : 0;
+}
+
+void StandIn::ChangeBankroll(uint64_t uid, int64_t amount)
+{
+    if (const auto player = FindPlayer(uid)) {
+        player->ChangeBankroll(amount);
+        player->Save();
+    } else if (auto account = _accounts.Find(uid)) {
+        account->Profile.Bankroll += uint64_t(amount);
+        _accounts.Save(*account);
+    }
 }
 
 void StandIn::OnEntry(std::function<void(Player&)> work)

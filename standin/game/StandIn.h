@@ -1,12 +1,17 @@
 #pragma once
 #include "standin/game/AccountBook.h"
+#include "standin/game/GameLevels.h"
 #include "standin/game/MessageServer.h"
 #include "standin/game/ServerThread.h"
+#include "standin/game/TableScript.h"
 #include "standin/game/WebPages.h"
+
+class CardRoom;
 
 struct StandInSetup {
     std::string File; // keeps the players, and the ports to be taken again; without it all are new each time
     uint16_t LoginPort = 0, GamePort = 0; // wanted on the first run; 0 is any
+    std::string Content; // the folder with the game's tables; without it no table is open to play at
 };
 
 // The servers that the client plays against here, on this machine's own ports and on a thread of their own. All may
@@ -40,6 +45,8 @@ public:
     AnswerScript& LoginHandshake() { return _login->Handshakes; }
     AnswerScript& GameHandshake() { return _game->Handshakes; }
     AnswerScript& Page(const std::string& path) { return _web->Script(path); }
+    // The next cards and what bots do.
+    TableScript& Play() { return _play; }
     // Has the page "/status", which lets logins begin, and whatever a test adds.
     WebServer& Web() { return _web->Server(); }
 
@@ -58,6 +65,15 @@ public:
 
     // For handlers, on the servers' thread.
     AccountBook& Accounts() { return _accounts; }
+    CardRoom& Tables() { return *_tables; }
+    const GameLevels& Levels() const { return _levels; }
+    double Now() { return _thread->Time(); }
+    void After(double seconds, std::function<void()> work) { _thread->After(seconds, std::move(work)); }
+    // Logged in.
+    std::shared_ptr<Player> FindPlayer(uint64_t uid) const;
+    // Whether he is logged in or not.
+    uint64_t Bankroll(uint64_t uid);
+    void ChangeBankroll(uint64_t uid, int64_t amount);
 
 private:
     std::unique_ptr<MessageServer> OpenServer(
@@ -68,4 +84,7 @@ private:
     const std::unique_ptr<MessageServer> _login, _game;
     const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
     std::vector<std::function<void(Player&)>> _entry;
+    const GameLevels _levels;
+    TableScript _play;
+    const std::unique_ptr<CardRoom> _tables;
 };

@@ -1,9 +1,10 @@
 // Runs the login and game server on this machine until its standard input ends.
 //
-//   standin build/standins [--log]
+//   standin build/standins [--tables content] [--log]
 //
 // The first line that it prints is the setting with which the client finds it: "LOGIN_SERV_PORT=4100". Its players and
-// ports are there again at the next run. With --log it shows every message that it receives.
+// ports are there again at the next run. With --tables there are tables to play at, with the buy-ins of that content;
+// with --log it shows every message that it receives.
 #include "standin/game/StandIn.h"
 #include <iostream>
 #include <poll.h>
@@ -27,14 +28,26 @@ bool HasInputEnded()
 
 int main(int count, char** arguments)
 {
-    const bool isLogging = count == 3 && std::string_view(arguments[2]) == "--log";
-    if (count < 2 || (count > 2 && !isLogging)) {
-        std::cerr << "standin FOLDER [--log]\n";
+    std::string content;
+    bool isLogging = false, isClear = count > 1;
+    for (int i = 2; i < count; ++i) {
+        const std::string_view option = arguments[i];
+        if (option == "--log")
+            isLogging = true;
+        else if (option == "--tables" && i + 1 < count)
+            content = arguments[++i];
+        else
+            isClear = false;
+    }
+    if (!isClear) {
+        std::cerr << "standin FOLDER [--tables CONTENT] [--log]\n";
         return 2;
     }
     try {
         Files::CreatePrivateFolder(arguments[1]);
-        StandIn servers({ .File = std::string(arguments[1]) + "/players.db", .LoginPort = kUsualPort });
+        StandIn servers({ .File = std::string(arguments[1]) + "/players.db",
+            .LoginPort = kUsualPort,
+            .Content = std::move(content) });
         std::cout << "LOGIN_SERV_PORT=" << servers.LoginPort() << std::endl;
         while (!HasInputEnded()) {
             for (const std::string& message : servers.TakeReceived()) {

@@ -1,0 +1,46 @@
+#include "standin/game/GameLevels.h"
+#include "base/CsvReader.h"
+#include "engine/basics/Numbers.h"
+#include <algorithm>
+
+namespace {
+using Row = std::vector<uint64_t>;
+
+// The numbers of some columns, row by row.
+std::vector<Row> ReadNumbers(const std::string& file, const std::vector<std::string>& columns)
+{
+    CsvGrid grid;
+    CsvReader(file, EmptyLineBehavior::Ignore).ReadAll(grid);
+    std::vector<Row> rows;
+    for (size_t i = 1; i < grid.size(); ++i) {
+        Row& row = rows.emplace_back();
+        for (const std::string& column : columns) {
+            const auto found = std::find(grid[0].begin(), grid[0].end(), column + ":int");
+            if (found == grid[0].end())
+                throw std::runtime_error(file + " has no column " + column);
+            row.push_back(ParseNumber<uint64_t>(grid[i].at(size_t(found - grid[0].begin()))).value_or(0));
+        }
+    }
+    return rows;
+}
+} // namespace
+
+GameLevels GameLevels::Read(const std::string& content)
+{
+    GameLevels levels;
+    if (content.empty())
+        return levels;
+    const std::string tables = content + "/tables/";
+    for (const Row& row :
+        ReadNumbers(tables + "holdem_ring_buyin.csv", { "idx", "sblind_money", "min_buyin_money", "max_buyin_money" }))
+        levels.Rings.push_back({ int16_t(row[0]), row[1], row[2], row[3] });
+    for (const Row& row : ReadNumbers(tables + "holdem_tournament_buyin.csv", { "idx", "buyin_money", "tax_rate" }))
+        levels.Tournaments.push_back({ int16_t(row[0]), row[1], row[2] });
+    for (const Row& row : ReadNumbers(tables + "holdem_exp_table.csv", { "require_exp" }))
+        levels.Experience.push_back(row[0]);
+    std::sort(levels.Rings.begin(), levels.Rings.end(), [](auto& a, auto& b) { return a.LeastBuyin < b.LeastBuyin; });
+    std::sort(levels.Tournaments.begin(), levels.Tournaments.end(), [](auto& a, auto& b) { return a.Buyin < b.Buyin; });
+    if (!levels.Experience.empty())
+        levels.Experience.erase(levels.Experience.begin()); // the first level needs none
+    return levels;
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// What the game's content says of buy-ins and of the players' levels.
+struct GameLevels {
+    struct Ring {
+        int16_t Index = 0;
+        uint64_t SmallBlind = 0, LeastBuyin = 0, MostBuyin = 0;
+    };
+    struct Tournament {
+        int16_t Index = 0;
+        uint64_t Buyin = 0;
+        uint64_t TaxRate = 0; // percent
+    };
+
+    std::vector<Ring> Rings; // the cheapest first, as the next
+    std::vector<Tournament> Tournaments;
+    std::vector<uint64_t> Experience; // what it takes to leave each level, from level 1 on
+
+    // Without a folder of content there are no levels.
+    static GameLevels Read(const std::string& content);
+};

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/basics/Random.h"
+#include "standin/game/Bot.h"
+#include <atomic>
+#include <deque>
+#include <mutex>
+
+// What comes next at the tables, for tests. Any thread.
+//
+//   servers.Play().Deal("As Ad  7h 2c  Kh Kd 3s 4c 9c");   two cards for each player in the order of seats, then the
+//   board servers.Play().BotDoes(GameAction::Call); servers.Play().StopThinking();
+class TableScript {
+public:
+    // The next hand's cards; what the text leaves open is shuffled.
+    void Deal(std::string cards);
+    // One call for each of the bots' turns.
+    void BotDoes(GameAction action, uint64_t chips = 0);
+    // From now on bots act at once and say nothing.
+    void StopThinking() { _isThinking = false; }
+
+    std::vector<std::string> NextDeck(Random& random);
+    std::optional<Bot::Move> NextMove();
+    bool IsThinking() const { return _isThinking; }
+
+private:
+    std::mutex _mutex;
+    std::deque<std::string> _decks;
+    std::deque<Bot::Move> _moves;
+    std::atomic<bool> _isThinking = true;
+};
