@@ -81,7 +81,7 @@ std::shared_ptr<PlayTable> CardRoom::FindSeat(uint64_t uid, TableCondition::Comp
     std::shared_ptr<PlayTable> best; // the liveliest
     for (const auto& table : List(wanted)) {
         const auto* const tournament = dynamic_cast<const Tournament*>(table.get());
-        if (table->FreeSeats().empty() || table->Has(uid) || (tournament && tournament->HasBegun()))
+        if (!table->HasFreeSeat() || table->Has(uid) || (tournament && tournament->HasBegun()))
             continue;
         if (!best || table->Sitters().size() > best->Sitters().size())
             best = table;

@@ -31,49 +31,8 @@ Notify::RoundResultData Describe(const HoldemHand& hand, const HoldemHand::Win& 
 } // namespace
 
 PlayTable::PlayTable(StandIn& servers, uint32_t number, Struct::TableConditionData condition)
-    : _servers(servers)
-    , _number(number)
-    , _condition(condition)
+    : TableSeats(servers, number, condition)
 {
-}
-
-// --- who is here
-
-std::vector<Struct::PlayerData> PlayTable::Sitters() const
-{
-    std::vector<Struct::PlayerData> sitters;
-    for (const auto& [seat, sitter] : _sitters)
-        sitters.push_back(sitter.Data);
-    return sitters;
-}
-
-std::vector<int> PlayTable::FreeSeats() const
-{
-    std::vector<int> seats;
-    for (int seat = 0; seat < _condition.Players; ++seat) {
-        if (!_sitters.contains(seat))
-            seats.push_back(seat);
-    }
-    return seats;
-}
-
-std::vector<std::shared_ptr<Player>> PlayTable::Audience() const
-{
-    std::vector<std::shared_ptr<Player>> players;
-    for (const uint64_t uid : _guests) {
-        if (auto player = _servers.FindPlayer(uid))
-            players.push_back(std::move(player));
-    }
-    return players;
-}
-
-PlayTable::Sitter* PlayTable::Find(uint64_t uid)
-{
-    for (auto& [seat, sitter] : _sitters) {
-        if (sitter.Data.PlayerUid == uid)
-            return &sitter;
-    }
-    return nullptr;
 }
 
 void PlayTable::Enter(Player& player, bool isRejoin)
@@ -91,32 +50,6 @@ void PlayTable::Enter(Player& player, bool isRejoin)
         player.Send(Stacks());
     }
     Begin();
-}
-
-PlayTable::Sitter& PlayTable::AddSitter(int seat, Struct::PlayerData data, std::shared_ptr<Bot> mind)
-{
-    data.SeatNumber = seat;
-    data.PlayerState = uint16_t(PlayerState::Wait);
-    Sitter& sitter = _sitters[seat] = { .Data = data, .Mind = std::move(mind), .Buyin = data.StackMoney };
-    Tell(Notify::GameJoinPlayer { .JoinPlayer = data });
-    Begin();
-    return sitter;
-}
-
-PlayTable::Sitter& PlayTable::AddBot(int seat, uint64_t stack)
-{
-    for (int number = _random.Range(0, Bot::kCount);; number = (number + 1) % Bot::kCount) {
-        const auto bot = std::make_shared<Bot>(number);
-        const auto& profile = bot->Account().Profile;
-        if (!Find(profile.PlayerUid))
-            return AddSitter(seat,
-                { .PlayerUid = profile.PlayerUid,
-                    .AccountName = profile.AccountName,
-                    .AvatarUrl = profile.AvatarUrl,
-                    .AvatarType = profile.AvatarType,
-                    .StackMoney = stack },
-                bot);
-    }
 }
 
 ResultCode PlayTable::StandUp(uint64_t uid, int16_t reason, bool isLeaving)
@@ -141,16 +74,6 @@ ResultCode PlayTable::StandUp(uint64_t uid, int16_t reason, bool isLeaving)
     return ResultCode::Success;
 }
 
-void PlayTable::RemoveSitter(int seat, int16_t reason)
-{
-    const uint64_t uid = _sitters.at(seat).Data.PlayerUid;
-    _sitters.erase(seat);
-    if (Has(uid))
-        Tell(Notify::GameStandUpPlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
-    else
-        Tell(Notify::GameLeavePlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
-}
-
 int PlayTable::Leave(uint64_t uid)
 {
     std::erase(_guests, uid);
@@ -158,12 +81,6 @@ int PlayTable::Leave(uint64_t uid)
     const int seat = sitter ? sitter->Data.SeatNumber : -1;
     StandUp(uid, kByHimself, true);
     return seat;
-}
-
-void PlayTable::Chat(uint64_t uid, const Struct::Text& name, const std::string& text)
-{
-    Tell(Notify::ChatMessage {
-        .UniqueID = uid, .AccountName = name, .Param = std::to_string(_number), .Message = text });
 }
 
 void PlayTable::Close()
@@ -475,14 +392,6 @@ Notify::GameSyncMoney PlayTable::Stacks() const
     for (const auto& [seat, sitter] : _sitters)
         message.PlayersMoney.Add({ seat, sitter.Data.StackMoney, sitter.Data.BetMoney });
     return message;
-}
-
-void PlayTable::ChangeState(Sitter& sitter, PlayerState state)
-{
-    sitter.Data.PlayerState = uint16_t(state);
-    Notify::GameChangePlayerState message;
-    message.PlayersState.Add({ sitter.Data.PlayerUid, sitter.Data.PlayerState, sitter.Data.PlayState });
-    Tell(message);
 }
 
 Notify::HoldemTablePlayData PlayTable::PlayData(uint64_t viewer) const

@@ -10,10 +10,8 @@ RingTable::RingTable(
     , _level(level)
     , _bots(bots)
 {
-    for (int i = 0; i < bots; ++i) {
-        const std::vector<int> free = FreeSeats();
-        AddBot(free[size_t(_random.Range(0, int(free.size())))], RandomStack());
-    }
+    for (int i = 0; i < bots; ++i)
+        AddBot(RandomStack());
 }
 
 uint64_t RingTable::RandomStack()
@@ -29,25 +27,19 @@ ResultCode RingTable::Sit(Player& player, int seat, uint64_t chips)
         chips = std::min(profile.Bankroll, (_level.LeastBuyin + _level.MostBuyin) / 2);
         chips = std::max(chips - chips % (_level.SmallBlind * 2), _level.LeastBuyin);
     }
-    const std::vector<int> free = FreeSeats();
+    const std::optional<int> free = FreeSeat(seat);
     if (Find(profile.PlayerUid))
         return ResultCode::AlreadyExists;
-    if (free.empty())
-        return ResultCode::NotExistEmptySeat;
-    if (seat >= 0 && std::find(free.begin(), free.end(), seat) == free.end())
-        return ResultCode::InvalidSeat;
+    if (!free)
+        return HasFreeSeat() ? ResultCode::InvalidSeat : ResultCode::NotExistEmptySeat;
     if (chips < _level.LeastBuyin || chips > _level.MostBuyin)
         return ResultCode::InvalidBuyin;
     if (chips > profile.Bankroll)
         return ResultCode::ShortMoney;
     player.ChangeBankroll(-int64_t(chips));
     player.Save();
-    AddSitter(seat >= 0 ? seat : free[size_t(_random.Range(0, int(free.size())))],
-        { .PlayerUid = profile.PlayerUid,
-            .AccountName = profile.AccountName,
-            .AvatarUrl = profile.AvatarUrl,
-            .AvatarType = profile.AvatarType,
-            .StackMoney = chips });
+    AddSitter(*free, profile, chips);
+    Begin();
     return ResultCode::Success;
 }
 
@@ -114,8 +106,8 @@ bool RingTable::PrepareHand()
     }
     for (const uint64_t uid : away)
         StandUp(uid, kForBeingAway);
-    if (const std::vector<int> free = FreeSeats(); bots < _bots && !free.empty())
-        AddBot(free.front(), RandomStack());
+    if (bots < _bots && HasFreeSeat())
+        AddBot(RandomStack());
     return true;
 }
 

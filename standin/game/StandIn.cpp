@@ -24,6 +24,7 @@ StandIn::StandIn(StandInSetup setup)
 
 StandIn::~StandIn()
 {
+    GoAway(); // nobody sits down any more
     _thread->Call([this] { _tables->Close(); });
     _thread->Stop();
 }

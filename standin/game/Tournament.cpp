@@ -19,22 +19,16 @@ Tournament::Tournament(
 ResultCode Tournament::Sit(Player& player, int seat, uint64_t)
 {
     const auto& profile = player.Account.Profile;
-    const std::vector<int> free = FreeSeats();
     if (Find(profile.PlayerUid))
         return ResultCode::AlreadyExists;
-    if (HasBegun() || free.empty())
+    if (HasBegun() || !HasFreeSeat())
         return ResultCode::InvalidTableState;
     if (_level.Buyin > profile.Bankroll)
         return ResultCode::ShortMoney;
     player.ChangeBankroll(-int64_t(_level.Buyin));
     player.Save();
-    const bool isFree = std::find(free.begin(), free.end(), seat) != free.end();
-    AddSitter(isFree ? seat : free[size_t(_random.Range(0, int(free.size())))],
-        { .PlayerUid = profile.PlayerUid,
-            .AccountName = profile.AccountName,
-            .AvatarUrl = profile.AvatarUrl,
-            .AvatarType = profile.AvatarType,
-            .StackMoney = kStack });
+    AddSitter(FreeSeat(seat).value_or(*FreeSeat()), profile, kStack);
+    Begin();
     return ResultCode::Success;
 }
 
@@ -54,9 +48,11 @@ bool Tournament::PrepareHand()
         return !_isOver;
     }
     // The others come one by one, or in small groups.
-    for (int coming = _random.Range(1, 4); coming > 0 && !FreeSeats().empty(); --coming)
-        AddBot(FreeSeats().front(), kStack);
-    if (FreeSeats().empty())
+    for (int coming = _random.Range(1, 4); coming > 0 && HasFreeSeat(); --coming)
+        AddBot(kStack);
+    if (HasFreeSeat())
+        Begin();
+    else
         _began = _servers.Now();
     return HasBegun();
 }

@@ -3,6 +3,7 @@
 #include "protocol/TableNotifications.h"
 #include "tests/standin/game/StandInTest.h"
 #include <array>
+#include <filesystem>
 #include <set>
 
 using testing::ElementsAre;
@@ -269,6 +270,25 @@ TEST_F(PlayTableTest, WhoHasLostAllMayBuyInAgain)
     // The client gives up a seat whose stack is still empty when the answer comes.
     EXPECT_THAT(story, ElementsAre("stack", "bought in"));
     EXPECT_EQ(Bankroll(), chips - 100 - kBuyin);
+}
+
+TEST_F(StandInTest, ChipsAtTablesAreThePlayersWhenTheServersEnd)
+{
+    const std::string file = testing::TempDir() + "standin-chips.db";
+    std::filesystem::remove(file);
+    const auto playAndEnd = [&](const std::string& key, int16_t rule) {
+        StandIn servers({ .File = file, .Content = "content" });
+        LogIn(servers, key);
+        const uint64_t chips = profile->Bankroll;
+        Send(game, Request::JoinGame { .Rule = rule, .Players = 5, .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
+        EXPECT_LT(bankroll->Bankroll, chips);
+        app.Step(1);
+        return chips;
+    };
+    const uint64_t chips = playAndEnd("", 0);
+    const std::string key = *loggedIn->AccessKey;
+    EXPECT_EQ(playAndEnd(key, 1), chips);
+    EXPECT_EQ(playAndEnd(key, 0), chips);
 }
 
 TEST_F(PlayTableTest, FourTablesAreTheMost)

@@ -1,0 +1,93 @@
+#include "standin/game/TableSeats.h"
+#include "protocol/ChatMessages.h"
+#include "standin/game/StandIn.h"
+
+TableSeats::TableSeats(StandIn& servers, uint32_t number, Struct::TableConditionData condition)
+    : _servers(servers)
+    , _number(number)
+    , _condition(condition)
+{
+}
+
+std::vector<Struct::PlayerData> TableSeats::Sitters() const
+{
+    std::vector<Struct::PlayerData> sitters;
+    for (const auto& [seat, sitter] : _sitters)
+        sitters.push_back(sitter.Data);
+    return sitters;
+}
+
+std::optional<int> TableSeats::FreeSeat(int wanted)
+{
+    std::vector<int> free;
+    for (int seat = 0; seat < _condition.Players; ++seat) {
+        if (!_sitters.contains(seat) && (wanted == -1 || seat == wanted))
+            free.push_back(seat);
+    }
+    return free.empty() ? std::nullopt : std::optional(free[size_t(_random.Range(0, int(free.size())))]);
+}
+
+std::vector<std::shared_ptr<Player>> TableSeats::Audience() const
+{
+    std::vector<std::shared_ptr<Player>> players;
+    for (const uint64_t uid : _guests) {
+        if (auto player = _servers.FindPlayer(uid))
+            players.push_back(std::move(player));
+    }
+    return players;
+}
+
+TableSeats::Sitter* TableSeats::Find(uint64_t uid)
+{
+    for (auto& [seat, sitter] : _sitters) {
+        if (sitter.Data.PlayerUid == uid)
+            return &sitter;
+    }
+    return nullptr;
+}
+
+TableSeats::Sitter& TableSeats::AddSitter(int seat, const Response::LoginHoldemGame& profile, uint64_t stack)
+{
+    const Struct::PlayerData data { .PlayerUid = profile.PlayerUid,
+        .SeatNumber = seat,
+        .AccountName = profile.AccountName,
+        .AvatarUrl = profile.AvatarUrl,
+        .AvatarType = profile.AvatarType,
+        .PlayerState = uint16_t(PlayerState::Wait),
+        .StackMoney = stack };
+    Tell(Notify::GameJoinPlayer { .JoinPlayer = data });
+    return _sitters[seat] = { .Data = data, .Buyin = stack };
+}
+
+void TableSeats::AddBot(uint64_t stack)
+{
+    int number = _random.Range(0, Bot::kCount);
+    auto bot = std::make_shared<Bot>(number);
+    while (Find(bot->Account().Uid()))
+        bot = std::make_shared<Bot>(++number % Bot::kCount);
+    AddSitter(FreeSeat().value(), bot->Account().Profile, stack).Mind = bot;
+}
+
+void TableSeats::RemoveSitter(int seat, int16_t reason)
+{
+    const uint64_t uid = _sitters.at(seat).Data.PlayerUid;
+    _sitters.erase(seat);
+    if (Has(uid)) // and stays to watch
+        Tell(Notify::GameStandUpPlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
+    else
+        Tell(Notify::GameLeavePlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
+}
+
+void TableSeats::ChangeState(Sitter& sitter, PlayerState state)
+{
+    sitter.Data.PlayerState = uint16_t(state);
+    Notify::GameChangePlayerState message;
+    message.PlayersState.Add({ sitter.Data.PlayerUid, sitter.Data.PlayerState, sitter.Data.PlayState });
+    Tell(message);
+}
+
+void TableSeats::Chat(uint64_t uid, const Struct::Text& name, const std::string& text)
+{
+    Tell(Notify::ChatMessage {
+        .UniqueID = uid, .AccountName = name, .Param = std::to_string(_number), .Message = text });
+}
