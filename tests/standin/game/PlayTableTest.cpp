@@ -1,3 +1,4 @@
+#include "engine/basics/Log.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
@@ -344,5 +345,58 @@ TEST_F(PlayTableTest, WhoGivesUpATournamentHasThePlaceBehindTheOthers)
     EXPECT_EQ(prize->Prize, 0u);
     EXPECT_TRUE(prize->IsOnLeave);
     EXPECT_EQ(Bankroll(), chips - 1000);
+}
+
+// Somebody who does anything at any time at four tables, for minutes: hands go on, and nothing goes wrong within.
+TEST_F(PlayTableTest, PlayGoesOnWhateverAPlayerDoes)
+{
+    std::mutex mutex;
+    std::vector<std::string> errors;
+    const int listener = EngineLog::AddListener([&](const std::string& message, const std::string&, LogKind kind) {
+        const std::lock_guard lock(mutex);
+        if (kind != LogKind::Message)
+            errors.push_back(message);
+    });
+    Random random(5);
+    std::set<uint32_t> numbers;
+    int hands = 0;
+    for (int i = 0; i < 150; ++i) {
+        const uint32_t any = numbers.empty() ? 0 : *std::next(numbers.begin(), random.Range(0, int(numbers.size())));
+        const int32_t anySeat = random.Range(0, 5);
+        switch (random.Range(0, 40)) {
+        case 0:
+            Send(game, Request::LeaveGame { .TableNumber = any });
+            numbers.erase(any);
+            break;
+        case 1:
+            Send(game, Request::StandUpGame { .TableNumber = any });
+            break;
+        case 2:
+        case 3:
+            Send(game,
+                Request::BuyinGame { any, anySeat, uint64_t(random.Range(10, 100)) * 10, 0, anySeat > 2, anySeat > 3 });
+            break;
+        case 4:
+            Send(game, Request::ExchangeStack { any, uint64_t(random.Range(10, 100)) * 10 });
+            break;
+        case 5:
+        case 6:
+            Send(game, Request::JoinGame { 0, int16_t(anySeat == 0), 5, 20, 0, 0, -1 });
+            if (joined->Result == Code(ResultCode::Success))
+                numbers.insert(joined->TableNumber);
+            break;
+        default:
+            if (const auto mine = std::exchange(turn, std::nullopt))
+                Send(game,
+                    Request::CommandBetting {
+                        mine->TableNumber, uint16_t(random.Range(0, 10)), uint64_t(random.Range(0, 500)) });
+        }
+        app.StepFrame(2);
+        app.Step(App::kFrame);
+        hands += std::exchange(result, std::nullopt).has_value();
+    }
+    EngineLog::RemoveListener(listener);
+    EXPECT_GT(hands, 5);
+    EXPECT_THAT(errors, testing::IsEmpty());
 }
 } // namespace
