@@ -8,13 +8,12 @@ using pelnarpoker_hand::Hand;
 
 namespace {
 // Seconds, as long as the client's effects take.
-constexpr double kBetweenHands = 2, kForBlinds = 1, kForDealing = 1, kForEachDealt = 0.25, kForBets = 1,
+constexpr double kBetweenHands = 2, kForBlinds = 1, kForDealing = 1, kForEachDealt = 0.32, kForBets = 1,
                  kForBoard = 1.5, kForShowdown = 2, kForLateCards = 3, kForWinnings = 4, kForEachSidePot = 3;
 constexpr double kTurn = 20, kFastTurn = 12;
 constexpr int kHandsBetweenGifts = 12;
 constexpr uint32_t kDrinks[] = { 11, 12, 13 }; // table items
 
-// The cards that make the player's hand, the best first.
 Notify::RoundResultData Describe(const HoldemHand& hand, const HoldemHand::Win& win)
 {
     const bool isShown = !hand.IsWonUncontested();
@@ -190,7 +189,8 @@ void PlayTable::NextTurn()
 
 void PlayTable::MoveBot()
 {
-    const Bot::Move move = _servers.Play().NextMove().value_or(SitterOf(*_hand->Turn())->Mind->Choose(*_hand));
+    const auto scripted = _servers.Play().NextMove();
+    const Bot::Move move = scripted ? *scripted : SitterOf(*_hand->Turn())->Mind->Choose(*_hand);
     if (!Move(move.Action, move.Chips))
         Move(_hand->ToCall() ? GameAction::Fold : GameAction::Check, 0);
 }
@@ -231,10 +231,7 @@ void PlayTable::CloseStreet()
 {
     _hand->CloseStreet();
     TakeStacks();
-    Notify::GameCloseBettingRound message { .TablePot = _hand->Pot() };
-    for (const auto& [seat, sitter] : _sitters)
-        message.PlayersMoney.Add({ seat, sitter.Data.StackMoney, sitter.Data.BetMoney });
-    Tell(message);
+    Tell(Notify::GameCloseBettingRound { .TablePot = _hand->Pot(), .PlayersMoney = Stacks().PlayersMoney });
     Plan(kForBets,
         _hand->IsWonUncontested()    ? &PlayTable::ShareWinnings
             : _hand->IsBettingOver() ? &PlayTable::ShowCards
@@ -244,6 +241,7 @@ void PlayTable::CloseStreet()
 void PlayTable::DealBoard()
 {
     _hand->OpenStreet();
+    _turnBegan = _servers.Now(); // for who comes before the turn is told
     ChangeRound(GameRound::Betting, _hand->Street());
     Tell(Notify::GameCommunityCard { .CommunityCards = _hand->Board() });
     Plan(kForBoard, &PlayTable::NextTurn);

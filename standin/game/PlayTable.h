@@ -11,7 +11,7 @@ public:
 
     // Opens the table at the player's client.
     void Enter(Player& player, bool isRejoin = false);
-    // Takes any seat when the wanted one isn't free. What it costs is the table's matter.
+    // In any seat for -1. What it costs, and the chips he may bring, are the table's matter.
     virtual ResultCode Sit(Player& player, int seat, uint64_t chips) = 0;
     virtual ResultCode BuyIn(Player&, const Request::BuyinGame&) { return ResultCode::InvalidGameRule; }
     virtual ResultCode ExchangeStack(Player&, uint64_t) { return ResultCode::InvalidGameRule; }
