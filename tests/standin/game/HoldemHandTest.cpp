@@ -40,14 +40,18 @@ std::string Play(HoldemHand hand, const std::string& actions)
     static const std::map<std::string_view, GameAction> names { { "call", GameAction::Call },
         { "fold", GameAction::Fold }, { "check", GameAction::Check }, { "allin", GameAction::Allin } };
     bool isOver = false;
+    const auto goOn = [&] {
+        while (!hand.Turn() && !isOver)
+            isOver = EndStreet(hand);
+    };
+    goOn();
     for (const std::string_view action : SplitDroppingEmpty(actions, " ")) {
         const auto name = names.find(action);
         const auto done = name != names.end() ? hand.Act(name->second)
                                               : hand.Act(GameAction::Raise, ParseNumber<uint64_t>(action).value());
         if (!done)
             return "refused: " + std::string(action);
-        while (!hand.Turn() && !isOver)
-            isOver = EndStreet(hand);
+        goOn();
     }
     if (!isOver)
         return "turn: " + std::to_string(hand.Turn()->Seat);
@@ -95,7 +99,7 @@ INSTANTIATE_TEST_SUITE_P(Hands, HandRules,
         Case { "AShortBigBlindIsCalledInFull", { 1000, 1000, 4 }, 0, "4c 5h Ks Kd As Ad 2c 3h 7d 8c 9h",
             "call call check check check check check check", "2 gets 12 of pot 0, 1 gets 12 of pot 1" },
         Case { "AgainstAShortBigBlindAloneNothingIsLeftToPay", { 1000, 4 }, 0, "Ks Kd As Ad 2c 3h 7d 8c 9h", "",
-            "turn: 0" },
+            "1 gets 8 of pot 0" },
         Case { "ARaiseAddsAtLeastTheCallAgain", { 1000, 1000, 1000 }, 0, "", "30 49", "refused: 49" },
         Case { "TheLeastRaise", { 1000, 1000, 1000 }, 0, "", "30 50", "turn: 2" },
         Case { "NoCheckAgainstABet", { 1000, 1000, 1000 }, 0, "", "check", "refused: check" },
