@@ -17,6 +17,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
+#include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/screen/Loading.h"
@@ -43,6 +44,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     // to the servers, whoever waits for a login right after it.
     InitPopups();
     UIManager::Instance()->Init();
+    HoldemGameManager::Instance()->Init();
     GameClient::Instance()->Init();
     Loading::Instance()->OnLoadResourceCompleted();
 

@@ -6,6 +6,7 @@
 #include "app/ReloadScene.h"
 #include "base/SceneFactory.h"
 #include "lobby/MainMenuScene.h"
+#include "table/model/HoldemGameScene.h"
 
 void RegisterScenes()
 {
@@ -13,5 +14,6 @@ void RegisterScenes()
     SceneFactory::Register<PatchScene>(SceneType::Patch);
     SceneFactory::Register<LoadBaseResourcesScene>(SceneType::LoadBaseResources);
     SceneFactory::Register<MainMenuScene>(SceneType::MainMenu);
+    SceneFactory::Register<HoldemGameScene>(SceneType::HoldemGame);
     SceneFactory::Register<ReloadScene>(SceneType::Reload);
 }

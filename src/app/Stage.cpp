@@ -25,6 +25,7 @@
 #include "engine/view/UIRoot.h"
 #include "lobby/Types.h"
 #include "table/hud/Types.h"
+#include "table/model/Types.h"
 #include "ui/Types.h"
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/widget/Types.h"
@@ -40,6 +41,7 @@ Stage::Registered::Registered(App& app)
     RegisterUI(app.ComponentTypes);
     RegisterClient(app.ComponentTypes);
     RegisterHud(app.ComponentTypes);
+    RegisterTables(app.ComponentTypes);
     RegisterLobby(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);

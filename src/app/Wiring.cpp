@@ -10,6 +10,7 @@
 #include "data/texts/LanguageMappingScript.h"
 #include "dispatch/GamePacketDispatcher.h"
 #include "engine/ads/AdSdk.h"
+#include "table/model/HoldemGameManager.h"
 #include "ui/BackKey.h"
 #include "ui/widget/UILabelVariantFont.h"
 #include "ui/widget/UIPopupListVariantFont.h"
@@ -39,6 +40,7 @@ void JoinFeatures()
     app->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
     app->languageMapping = &MapLanguage;
     app->AddBackKeyRule(&BackKey::ClosePopup);
+    app->AddBackKeyRule(&HoldemGameManager::LeaveByBackKey);
     app->AddBackKeyRule(&BackKey::AskToQuit);
     UILabelVariantFont::onCheckVariantCallback = UIPopupListVariantFont::onCheckVariantCallback = [] {
         return ApplicationManager::Instance()->IsSupportedSystemFont();
@@ -47,4 +49,5 @@ void JoinFeatures()
     app->Object().AddComponent<DeepLinkFlusher>();
     GameClient::Instance()->onInit.Add(&RegisterHandlers);
     GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
+    GameClient::Instance()->gameLogin()->onTableList.Add(HoldemGameManager::Instance(), &HoldemGameManager::KeepTables);
 }

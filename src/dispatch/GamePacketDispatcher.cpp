@@ -24,12 +24,46 @@ void GamePacketDispatcher_Notify::Init(NetworkPacketDispatcherHandler& dispatche
     // Social
     dispatcher.RegisterDispatcher(&MailBoxInfo);
     // Table
+    dispatcher.RegisterDispatcher(&JoinTable);
+    dispatcher.RegisterDispatcher(&GameJoinPlayer);
+    dispatcher.RegisterDispatcher(&GameLeavePlayer);
+    dispatcher.RegisterDispatcher(&GameStandUpPlayer);
+    dispatcher.RegisterDispatcher(&NeedRebuyin);
+    dispatcher.RegisterDispatcher(&GameExchangePlayer);
+    dispatcher.RegisterDispatcher(&GameTablePlayData);
+    dispatcher.RegisterDispatcher(&GameSyncMoney);
+    dispatcher.RegisterDispatcher(&GameChangePlayerState);
+    dispatcher.RegisterDispatcher(&GameChangeRoundState);
+    dispatcher.RegisterDispatcher(&GameChangeTablePosition);
+    dispatcher.RegisterDispatcher(&GameChangeTableBlindMoney);
+    dispatcher.RegisterDispatcher(&GameStartBettingPlayer);
+    dispatcher.RegisterDispatcher(&GameFinishBettingPlayer);
+    dispatcher.RegisterDispatcher(&GameCloseBettingRound);
+    dispatcher.RegisterDispatcher(&GamePlayerPocketCard);
+    dispatcher.RegisterDispatcher(&GameCommunityCard);
+    dispatcher.RegisterDispatcher(&GameRoundResult);
+    dispatcher.RegisterDispatcher(&BuyTableItemInfo);
+    dispatcher.RegisterDispatcher(&TableItemInfo);
+    dispatcher.RegisterDispatcher(&ChatMessage);
+    dispatcher.RegisterDispatcher(&RewardTournamentPrize);
+    dispatcher.RegisterDispatcher(&ChangeLevel);
+    dispatcher.RegisterDispatcher(&GiftTableItemByDealer);
 }
 
 void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatcher)
 {
     // Table
     dispatcher.RegisterDispatcher(&JoinGame);
+    dispatcher.RegisterDispatcher(&JoinGameDirect);
+    dispatcher.RegisterDispatcher(&JoinGameInObserver);
+    dispatcher.RegisterDispatcher(&BuyinGame);
+    dispatcher.RegisterDispatcher(&RebuyinGame);
+    dispatcher.RegisterDispatcher(&ExchangeStack);
+    dispatcher.RegisterDispatcher(&LeaveGame);
+    dispatcher.RegisterDispatcher(&StandUpGame);
+    dispatcher.RegisterDispatcher(&CommandBetting);
+    dispatcher.RegisterDispatcher(&SendChat);
+    dispatcher.RegisterDispatcher(&UnlockUpdateUI);
     // Shop
     dispatcher.RegisterDispatcher(&TakeDailyFreeChip);
     dispatcher.RegisterDispatcher(&TakeAlmostLostFreeChip);

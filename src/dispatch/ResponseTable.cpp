@@ -5,8 +5,10 @@
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "dispatch/GamePacketDispatcher_Response.h"
+#include "dispatch/TableOfMessage.h"
 #include "protocol/GameTypes.h"
 #include "ui/UIManager.h"
+#include "ui/popup/ToastPopup.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 static void OpenMessage(int32_t text)
@@ -60,7 +62,8 @@ static std::optional<Money> PriceOfSeat(GameRule rule, int32_t buyinIdx)
     return cheapest;
 }
 
-void GamePacketDispatcher_Response::JoinGame(const Response::JoinGame& message)
+// The two ways to a seat differ in nothing but their names.
+template <class T> static void HandleJoin(const T& message, const std::string& handler)
 {
     const auto result = ResultCode(message.Result);
     if (result == ResultCode::Success || result == ResultCode::NotExistEmptySeat) {
@@ -71,11 +74,108 @@ void GamePacketDispatcher_Response::JoinGame(const Response::JoinGame& message)
         return;
     }
     if (result != ResultCode::ShortMoney)
-        HandleJoinGameError(result);
+        GamePacketDispatcher_Response::HandleJoinGameError(result);
     else if (const auto price = PriceOfSeat(GameRule(message.Rule), message.BuyinIdx))
         HandleShortMoney(*price);
     else
         OpenMessage(304);
-    LogWriter::WriteErrorAll("[Game] an error occurred in JoinGame: " + NameOf(result));
+    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
     CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad("play_holdem"));
+}
+
+void GamePacketDispatcher_Response::JoinGame(const Response::JoinGame& message) { HandleJoin(message, "JoinGame"); }
+
+void GamePacketDispatcher_Response::JoinGameDirect(const Response::JoinGameDirect& message)
+{
+    HandleJoin(message, "JoinGameDirect");
+}
+
+// Says why chips didn't come to the table.
+static void HandleBuyinError(ResultCode result, Money needed, const std::string& handler)
+{
+    if (result == ResultCode::ShortMoney)
+        HandleShortMoney(needed);
+    else
+        GamePacketDispatcher_Response::HandleJoinGameError(result);
+    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
+}
+
+void GamePacketDispatcher_Response::JoinGameInObserver(const Response::JoinGameInObserver& message)
+{
+    const auto result = ResultCode(message.Result);
+    if (result != ResultCode::Success)
+        HandleBuyinError(result, message.BuyinMoney, "JoinGameInObserver");
+    else if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
+        table->JoinGameInObserver(message);
+    else
+        LogWriter::WriteErrorAll("[Game] an error occurred in JoinGameInObserver: " + NameOf(result));
+}
+
+void GamePacketDispatcher_Response::RebuyinGame(const Response::RebuyinGame& message)
+{
+    if (ResultCode(message.Result) != ResultCode::Success)
+        HandleBuyinError(ResultCode(message.Result), message.BuyinMoney, "RebuyinGame");
+    else if (auto* const table = TableOf(message, "RebuyinGame"))
+        table->RebuyinGame(message);
+}
+
+void GamePacketDispatcher_Response::BuyinGame(const Response::BuyinGame& message)
+{
+    if (ResultCode(message.Result) != ResultCode::Success)
+        HandleBuyinError(ResultCode(message.Result), message.BuyinMoney, "BuyinGame");
+    else if (const auto* const table = TableOf(message, "BuyinGame"))
+        UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Buyin, false, false);
+}
+
+void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack& message)
+{
+    if (ResultCode(message.Result) != ResultCode::Success) {
+        HandleBuyinError(ResultCode(message.Result), message.Stack, "ExchangeStack");
+        return;
+    }
+    const auto* const table = TableOf(message, "ExchangeStack");
+    if (!table)
+        return;
+    const PlayerPtr me = table->GetTableData()->myPlayer();
+    if (me && me->info().playerState == PlayerState::Play && me->info().playState != PlayerPlayState::Fold) {
+        UIManager::Instance()->OpenPopupCurrentTable(PopupType::Toast,
+            ToastPopup::CreateData("", LanguageManager::Instance()->stringTable()->GetString(230), 2.0f));
+    }
+    UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
+}
+
+static void HandleLeaveError(ResultCode result, const std::string& handler)
+{
+    OpenMessage(117);
+    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
+}
+
+void GamePacketDispatcher_Response::LeaveGame(const Response::LeaveGame& message)
+{
+    if (ResultCode(message.Result) == ResultCode::Success)
+        HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
+    else
+        HandleLeaveError(ResultCode(message.Result), "LeaveGame");
+}
+
+void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& message)
+{
+    if (ResultCode(message.Result) != ResultCode::Success)
+        HandleLeaveError(ResultCode(message.Result), "StandUpGame");
+}
+
+void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
+{
+    const auto result = ResultCode(message.Result);
+    if (result != ResultCode::Success)
+        LogWriter::WriteErrorAll("[Game] an error occurred in CommandBetting: " + NameOf(result));
+}
+
+// The line itself comes as a notification.
+void GamePacketDispatcher_Response::SendChat(const Response::SendChat&) { }
+
+void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateUI& message)
+{
+    if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
+        table->UnlockUpdateUI();
 }

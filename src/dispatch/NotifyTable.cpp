@@ -1,0 +1,272 @@
+#include "client/MyUserData.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "dispatch/GamePacketDispatcher_Notify.h"
+#include "dispatch/TableOfMessage.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/basics/Numbers.h"
+#include "table/space/GameSpaceManager.h"
+
+// The server took the player off his table or seat by itself.
+static constexpr int16_t kRemovedByServer = 9;
+static constexpr int32_t kRemovedText = 246;
+
+static std::string Text(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
+
+static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
+
+template <class T> static void Debug(std::string_view name, const T& value)
+{
+    if constexpr (std::is_same_v<T, std::string>)
+        LogWriter::WriteDebugAll("[Game] " + std::string(name) + ": " + value);
+    else
+        LogWriter::WriteDebugAll("[Game] " + std::string(name) + ": " + std::to_string(value));
+}
+
+static std::string Place(const char* list, size_t index, const char* member)
+{
+    return std::string(list) + "[" + std::to_string(index) + "]." + member;
+}
+
+void GamePacketDispatcher_Notify::JoinTable(const Notify::JoinTable& message)
+{
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    if (tables->GetTableCtrler(message.TableNumber))
+        return;
+    const Struct::TableConditionData& condition = message.Condition;
+    tables->CreateTable({ message.TableNumber,
+                            std::make_shared<TableCondition>(Poker(condition.Game), GameRule(condition.Rule),
+                                GameSpeed(condition.Speed), GamePlayers(condition.Players), condition.BuyinIdx) },
+        message.IsRejoin);
+}
+
+void GamePacketDispatcher_Notify::GameJoinPlayer(const Notify::GameJoinPlayer& message)
+{
+    if (auto* const table = TableOf(message, "GameJoinPlayer"))
+        table->JoinPlayer(message);
+}
+
+void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer& message)
+{
+    auto* const table = TableOf(message, "GameLeavePlayer");
+    if (!table)
+        return;
+    if (!IsMe(message.PlayerUid)) {
+        table->LeavePlayer(message);
+        return;
+    }
+    HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
+    if (message.Reason == kRemovedByServer)
+        UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, Text(kRemovedText));
+}
+
+void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPlayer& message)
+{
+    auto* const table = TableOf(message, "GameStandUpPlayer");
+    if (!table)
+        return;
+    table->StandUpPlayer(message);
+    if (IsMe(message.PlayerUid) && message.Reason == kRemovedByServer)
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), PopupType::MsgOk, Text(kRemovedText));
+}
+
+void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)
+{
+    if (auto* const table = TableOf(message, "NeedRebuyin"))
+        table->NeedRebuyin(message);
+}
+
+void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeStackPlayer& message)
+{
+    if (auto* const table = TableOf(message, "GameExchangePlayer"))
+        table->ExchangeStackPlayer(message);
+}
+
+void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePlayData& message)
+{
+    auto* const table = TableOf(message, "GameTablePlayData");
+    if (!table)
+        return;
+    Debug("TableNumber", message.TableNumber);
+    Debug("TableRoundState", EnumName(GameRound(message.TableRoundState)));
+    Debug("HighestBetMoney", message.HighestBetMoney);
+    size_t i = 0;
+    for (const Struct::PlayerData& player : message.PlayersData) {
+        Debug(Place("Players", i, "SeatNumber"), player.SeatNumber);
+        Debug(Place("Players", i, "PlayerUid"), player.PlayerUid);
+        Debug(Place("Players", i++, "AccountName"), player.AccountName.value_or(""));
+    }
+    table->UpdateTablePlayData(message);
+}
+
+void GamePacketDispatcher_Notify::GameSyncMoney(const Notify::GameSyncMoney& message)
+{
+    if (auto* const table = TableOf(message, "GameSyncMoney"))
+        table->SyncMoney(message);
+}
+
+void GamePacketDispatcher_Notify::GameChangePlayerState(const Notify::GameChangePlayerState& message)
+{
+    auto* const table = TableOf(message, "GameChangePlayerState");
+    if (!table)
+        return;
+    size_t i = 0;
+    for (const auto& state : message.PlayersState) {
+        Debug(Place("PlayersState", i, "PlayerUid"), state.PlayerUid);
+        Debug(Place("PlayersState", i++, "PlayerState"), EnumName(PlayerState(state.PlayerState)));
+    }
+    table->ChangePlayerState(message);
+}
+
+void GamePacketDispatcher_Notify::GameChangeRoundState(const Notify::GameChangeRoundState& message)
+{
+    auto* const table = TableOf(message, "GameChangeRoundState");
+    if (!table)
+        return;
+    Debug("TableRoundState", EnumName(GameRound(message.TableRoundState)));
+    table->ChangeTableRoundState(message);
+}
+
+void GamePacketDispatcher_Notify::GameChangeTablePosition(const Notify::GameChangeTablePosition& message)
+{
+    if (auto* const table = TableOf(message, "GameChangeTablePosition"))
+        table->ChangeTablePosition(message);
+}
+
+void GamePacketDispatcher_Notify::GameChangeTableBlindMoney(const Notify::GameChangeTableBlindMoney& message)
+{
+    auto* const table = TableOf(message, "GameChangeTableBlindMoney");
+    if (!table)
+        return;
+    Debug("TableBlindMoney.SmallBlindMoney", message.TableBlindMoney.SmallBlindMoney);
+    Debug("TableBlindMoney.BigBlindMoney", message.TableBlindMoney.BigBlindMoney);
+    table->ChangeTableBlindMoney(message);
+}
+
+void GamePacketDispatcher_Notify::GameStartBettingPlayer(const Notify::GameStartBettingPlayer& message)
+{
+    auto* const table = TableOf(message, "GameStartBettingPlayer");
+    if (!table)
+        return;
+    Debug("CurrentBettingSeatNumber", message.CurrentBettingSeatNumber);
+    Debug("HighestBetMoney", message.HighestBetMoney);
+    table->BeginBetting(message);
+
+    // The player's turn calls him back from the slot machine.
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    const IGameSpaceItem* const current = space->currentSpaceItem();
+    const PlayerPtr player = table->GetTableData()->GetPlayerDataBySeatNumber(message.CurrentBettingSeatNumber);
+    if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && player
+        && IsMe(player->info().playerUid))
+        space->Move(table->tableUI(), true);
+}
+
+void GamePacketDispatcher_Notify::GameFinishBettingPlayer(const Notify::GameFinishBettingPlayer& message)
+{
+    auto* const table = TableOf(message, "GameFinishBettingPlayer");
+    if (!table)
+        return;
+    Debug("BetAction", EnumName(GameAction(message.BetAction)));
+    Debug("HighestBetMoney", message.HighestBetMoney);
+    table->Betting(message);
+}
+
+void GamePacketDispatcher_Notify::GameCloseBettingRound(const Notify::GameCloseBettingRound& message)
+{
+    if (auto* const table = TableOf(message, "GameCloseBettingRound"))
+        table->CloseBettingRound(message);
+}
+
+void GamePacketDispatcher_Notify::GamePlayerPocketCard(const Notify::GamePlayerPocketCard& message)
+{
+    auto* const table = TableOf(message, "GamePlayerPocketCard");
+    if (!table)
+        return;
+    size_t i = 0;
+    for (const Struct::PocketCardData& cards : message.PocketCards) {
+        Debug(Place("PocketCards", i, "PlayerUid"), cards.PlayerUid);
+        Debug(Place("PocketCards", i++, "PocketCards"), cards.PocketCards.value_or(""));
+    }
+    table->DistributePlayerPocketCard(message);
+}
+
+void GamePacketDispatcher_Notify::GameCommunityCard(const Notify::GameCommunityCard& message)
+{
+    auto* const table = TableOf(message, "GameCommunityCard");
+    if (!table)
+        return;
+    Debug("CommunityCards", message.CommunityCards.value_or(""));
+    table->DistributeCommunityCard(message);
+}
+
+void GamePacketDispatcher_Notify::GameRoundResult(const Notify::GameRoundResult& message)
+{
+    auto* const table = TableOf(message, "GameRoundResult");
+    if (!table)
+        return;
+    size_t i = 0;
+    for (const auto& result : message.RoundResult) {
+        Debug(Place("RoundResult", i, "SeatNumber"), result.SeatNumber);
+        Debug(Place("RoundResult", i, "Ranking"), result.Ranking);
+        Debug(Place("RoundResult", i, "PotMoney"), result.PotMoney);
+        Debug(Place("RoundResult", i++, "HandType"), result.HandType);
+    }
+    table->NotifyRoundResult(message);
+}
+
+void GamePacketDispatcher_Notify::BuyTableItemInfo(const Notify::BuyTableItemInfo& message)
+{
+    if (auto* const table = TableOf(message, "BuyTableItemInfo"))
+        table->BuyTableItem(message);
+}
+
+void GamePacketDispatcher_Notify::GiftTableItemByDealer(const Notify::GiftTableItemByDealer& message)
+{
+    if (auto* const table = TableOf(message, "GiftTableItemByDealer"))
+        table->GiftTableItemByDealer(message);
+}
+
+void GamePacketDispatcher_Notify::TableItemInfo(const Notify::TableItemInfo& message)
+{
+    for (const uint32_t number : HoldemGameManager::Instance()->GetTableNumberList())
+        HoldemGameManager::Instance()->GetTableCtrler(number)->SetTableItem(message);
+}
+
+void GamePacketDispatcher_Notify::ChangeLevel(const Notify::ChangeLevel& message)
+{
+    for (const uint32_t number : HoldemGameManager::Instance()->GetTableNumberList())
+        HoldemGameManager::Instance()->GetTableCtrler(number)->ChangeLevel(message);
+}
+
+void GamePacketDispatcher_Notify::ChatMessage(const Notify::ChatMessage& message)
+{
+    if (message.Type != 0)
+        return;
+    const std::string param = message.Param.value_or("");
+    const auto number = ParseNumber<uint32_t>(param);
+    auto* const table = number ? HoldemGameManager::Instance()->GetTableCtrler(*number) : nullptr;
+    if (!table) {
+        LogWriter::WriteErrorAll("[Game] invalid table tableNumber: " + param + " in ChatMessage");
+        return;
+    }
+    table->ChatMessage(message);
+    LogWriter::WriteDebugAll("ChatMessage:[" + message.AccountName.value_or("") + "]" + message.Message.value_or("")
+        + "-tableNumber:" + param);
+}
+
+void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTournamentPrize& message)
+{
+    LogWriter::WriteDebugAll("[Game] packet.PlayerUid: " + std::to_string(message.PlayerUid));
+    LogWriter::WriteDebugAll("[Game] packet.Prize: " + std::to_string(message.Prize));
+    LogWriter::WriteDebugAll("[Game] packet.Ranking: " + std::to_string(message.Ranking));
+    LogWriter::WriteDebugAll("[Game] packet.TableNumber: " + std::to_string(message.TableNumber));
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    const HoldemTableCtrler* const table = tables->GetTableCtrler(message.TableNumber);
+    if (!table)
+        return;
+    if (message.IsOnLeave && tables->multiData().size() <= 1)
+        UIManager::Instance()->OpenPopupCommon(PopupType::TournamentResult, message.Prize, message.Ranking);
+    else
+        UIManager::Instance()->OpenPopupTable(
+            table->tableUI(), PopupType::TournamentResult, message.Prize, message.Ranking);
+}

@@ -1,0 +1,354 @@
+#include "table/model/HoldemGameManager.h"
+
+#include "base/ApplicationManager.h"
+#include "base/ResourceLoader.h"
+#include "base/SceneManager.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/VectorText.h"
+#include "data/tables/GameBuyinScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/view/Camera.h"
+#include "table/space/GameSpaceCamera.h"
+#include "table/space/GameSpaceManager.h"
+#include "ui/popup/MsgYesNoPopup.h"
+#include "ui/screen/ScreenManager.h"
+
+void HoldemGameManager::Init()
+{
+    _holdemTableCtrlers.clear();
+    _reserveRemoveholdemTable.clear();
+    _multiData.clear();
+    _blockMoveSpaceCameraMaterials.clear();
+    currentTableNumber = HoldemConst::INVALID_TABLE_NUMBER;
+    _lastCreateTableNumber = 0;
+
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    space->Init({ GameScript::globalData->GetFloat("TABLE_SPACE_WATCH_THRESHOLD") });
+    space->onRemoveGameSpaceItem.Add(this, &HoldemGameManager::OnRemoveGameSpaceCallback);
+    space->onChangeCurrentGameSpaceItem.Add(this, &HoldemGameManager::OnChangeGameSpaceCallback);
+    ApplicationManager::Instance()->onPause.Add(this, &HoldemGameManager::OnPause);
+
+    UIManager* const ui = UIManager::Instance();
+    ui->onFlicked.Add(this, &HoldemGameManager::MoveSpaceCamera);
+    ui->onPanned.Add(this, &HoldemGameManager::GlanceSpaceCamera);
+    ui->onPanCompleted.Add(this, &HoldemGameManager::GlanceDoneSpaceCamera);
+    ui->findCurrentTableTarget = [this]() -> Ref<PopupTarget> {
+        const HoldemTableCtrler* current = GetCurrentTableCtrler();
+        return current && current->tableUI() ? current->tableUI()->popupTarget() : nullptr;
+    };
+    ui->playInSpace = [space](IGameSpaceItem& item, Asset<SoundClip> clip, SoundOptions options) -> SoundSource& {
+        return space->PlayAudioClip(item, std::move(clip), std::move(options));
+    };
+}
+
+void HoldemGameManager::OnDestroyed()
+{
+    if (ApplicationManager* const application = ApplicationManager::Instance())
+        application->onPause.Remove(this, &HoldemGameManager::OnPause);
+    SingletonComponent::OnDestroyed();
+}
+
+// --- joining
+
+void HoldemGameManager::CreateTable(TableInfo tableInfo, bool isRelogin)
+{
+    HoldemTableCtrler& controller = Object().AddComponent<HoldemTableCtrler>();
+    controller.CreateTable(std::move(tableInfo));
+    _holdemTableCtrlers.push_back(&controller);
+    StartRoutine(StartHoldemGame(&controller, isRelogin));
+}
+
+// Views are built one at a time, in the order of joining.
+Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, bool isRelogin)
+{
+    const uint32_t number = tableCtrler->tableNumber();
+    if (currentTableNumber == HoldemConst::INVALID_TABLE_NUMBER)
+        currentTableNumber = number;
+    const bool isFirstCreation = _multiData.empty();
+    AddMultiData(number);
+    const Ref<SceneObject> holdemTableLayer = App::Get().FindObject("/holdemgame/game/holdemTable");
+    while (_lastCreateTableNumber != 0)
+        co_await NextFrame();
+
+    _lastCreateTableNumber = number;
+    if (tableCtrler)
+        co_await tableCtrler->StartRoutine(tableCtrler->CreateTableUI({ this, this }, holdemTableLayer));
+    _lastCreateTableNumber = 0;
+    if (!tableCtrler)
+        co_return; // left meanwhile
+    ITableUI* const tableUI = tableCtrler->tableUI();
+    if (!tableUI) {
+        tableCtrler->RequestLeave();
+        co_return;
+    }
+
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    space->Add(HoldemGameSpaceLayer::HoldemTable, tableUI);
+    OnCreateTable(number);
+    tableCtrler->InitTableUI();
+    if (MultiTableData* const data = FindMultiData(number))
+        data->tableUIGameSpaceItem = tableUI;
+    if (isFirstCreation) {
+        AddSlotMachine(*holdemTableLayer);
+        SceneManager::Instance()->ChangeScene(SceneType::HoldemGame);
+        _lastTableGameSpaceItem = tableUI;
+    }
+    if (!isRelogin)
+        space->Move(tableUI, true);
+}
+
+void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
+{
+    GlobalDataTableScript& settings = *GameScript::globalData;
+    if (!createSlotMachine || MyUserData::Instance()->level() < settings.GetInt("OPEN_LEVEL_SLOT_MACHINE"))
+        return;
+    IGameSpaceItem* const slot = createSlotMachine(holdemTableLayer);
+    GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, slot);
+    SceneObject* const scaled = ScreenManager::Instance()->IsTablet() ? slot->Object().Find("UI") : &slot->Object();
+    if (scaled == &slot->Object())
+        scaled->SetLocalScale(Vector3::One());
+    else if (scaled)
+        scaled->SetLocalScale(ParseVector3(settings.GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
+}
+
+// --- leaving
+
+void HoldemGameManager::DestroyTable(uint32_t tableNumber)
+{
+    const Ref<HoldemTableCtrler> controller = GetTableCtrler(tableNumber);
+    if (!controller)
+        return;
+    std::erase(_holdemTableCtrlers, controller);
+    if (_holdemTableCtrlers.empty()) {
+        // The view goes with the table scene.
+        GameSpaceManager::Instance()->Clear();
+        _multiData.clear();
+        SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+        _lastTableGameSpaceItem = nullptr;
+        controller->Destroy();
+    } else if (controller->tableUI()) {
+        _reserveRemoveholdemTable.push_back(controller);
+        GameSpaceManager::Instance()->Remove(controller->tableUI());
+    } else {
+        RemoveMultiData(tableNumber);
+        controller->Destroy();
+    }
+    OnDestroyTable(tableNumber);
+}
+
+void HoldemGameManager::OnRemoveGameSpaceCallback(IGameSpaceItem* item)
+{
+    const auto left = std::find_if(_reserveRemoveholdemTable.begin(), _reserveRemoveholdemTable.end(),
+        [&](const Ref<HoldemTableCtrler>& controller) { return controller->tableUI() == item; });
+    if (left == _reserveRemoveholdemTable.end())
+        return;
+    const Ref<HoldemTableCtrler> controller = *left;
+    _reserveRemoveholdemTable.erase(left);
+    RemoveMultiData(controller->tableNumber());
+    item->Object().Destroy();
+    controller->Destroy();
+    ResourceLoader::Instance()->RemoveCacheAll();
+}
+
+// --- the table in view
+
+void HoldemGameManager::OnChangeGameSpaceCallback(IGameSpaceItem* item)
+{
+    const ITableUI* const tableUI = dynamic_cast<ITableUI*>(item);
+    if (!tableUI)
+        return;
+    IGameSpaceItem* const current = GameSpaceManager::Instance()->currentSpaceItem();
+    if (current && current->spaceLayer() == HoldemGameSpaceLayer::HoldemTable)
+        _lastTableGameSpaceItem = current;
+    currentTableNumber = tableUI->GetTableData()->tableNumber();
+}
+
+void HoldemGameManager::MoveLastTableSpace()
+{
+    if (_lastTableGameSpaceItem)
+        GameSpaceManager::Instance()->Move(_lastTableGameSpaceItem.Get(), true);
+}
+
+static void OnLeaveAnswer(bool isYes)
+{
+    HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    if (isYes && table)
+        table->RequestLeave();
+}
+
+bool HoldemGameManager::LeaveByBackKey()
+{
+    const IGameSpaceItem* const current = GameSpaceManager::Instance()->currentSpaceItem();
+    if (!current)
+        return false;
+    if (current->spaceLayer() == HoldemGameSpaceLayer::IngameSlotMachine) {
+        Instance()->MoveLastTableSpace();
+    } else {
+        UIManager::Instance()->OpenPopupCommon(PopupType::TopMsgYesNo,
+            LanguageManager::Instance()->stringTable()->GetString(243), MsgYesNoPopup::Answer(&OnLeaveAnswer));
+    }
+    return true;
+}
+
+void HoldemGameManager::KeepTables(const std::vector<uint32_t>& tableNumbers)
+{
+    for (const uint32_t number : GetTableNumberList()) {
+        if (std::find(tableNumbers.begin(), tableNumbers.end(), number) == tableNumbers.end())
+            DestroyTable(number);
+    }
+}
+
+HoldemTableCtrler* HoldemGameManager::GetTableCtrler(uint32_t tableNumber) const
+{
+    for (const Ref<HoldemTableCtrler>& controller : _holdemTableCtrlers) {
+        if (controller->tableNumber() == tableNumber)
+            return controller.Get();
+    }
+    return nullptr;
+}
+
+TablePtr HoldemGameManager::GetTableData(uint32_t tableNumber) const
+{
+    const HoldemTableCtrler* const controller = GetTableCtrler(tableNumber);
+    return controller ? controller->GetTableData() : nullptr;
+}
+
+std::vector<uint32_t> HoldemGameManager::GetTableNumberList() const
+{
+    std::vector<uint32_t> numbers;
+    for (const Ref<HoldemTableCtrler>& controller : _holdemTableCtrlers)
+        numbers.push_back(controller->tableNumber());
+    return numbers;
+}
+
+void HoldemGameManager::OnPause(bool isPause)
+{
+    for (const Ref<HoldemTableCtrler>& controller : _holdemTableCtrlers)
+        isPause ? controller->LockUpdateUI() : controller->RequestUnlockUpdateUI();
+}
+
+// --- flick and pan
+
+void HoldemGameManager::BlockMoveSpaceCamera(SceneObject* object)
+{
+    UnblockMoveSpaceCamera(object);
+    _blockMoveSpaceCameraMaterials.push_back(object);
+}
+
+void HoldemGameManager::UnblockMoveSpaceCamera(SceneObject* object)
+{
+    std::erase(_blockMoveSpaceCameraMaterials, Ref<SceneObject>(object));
+}
+
+bool HoldemGameManager::IsSpaceCameraBlocked()
+{
+    std::erase_if(_blockMoveSpaceCameraMaterials, [](const Ref<SceneObject>& object) { return !object; });
+    return !_blockMoveSpaceCameraMaterials.empty() || GameSpaceManager::Instance()->count() == 0;
+}
+
+static bool IsOnPopup(Vector2 screen) { return PopupManager::Instance()->IsContainedInAllPopupsAllTargets(screen); }
+
+void HoldemGameManager::MoveSpaceCamera(Camera*, Vector2 end, Vector2 before)
+{
+    if (!IsSpaceCameraBlocked() && !IsOnPopup(end))
+        GameSpaceManager::Instance()->Move(end - before, false, true);
+}
+
+void HoldemGameManager::GlanceSpaceCamera(Camera*, Vector2 start, Vector2 current)
+{
+    if (IsSpaceCameraBlocked())
+        return;
+    // Where the finger would have begun had the camera stayed at rest.
+    const GameSpaceCamera& space = *GameSpaceManager::Instance()->spaceCamera();
+    const auto screen = [&](Vector3 world) { return space.tableCamera()->ToScreen({ world.X, world.Y, 0 }).XY(); };
+    const Vector2 correction = screen(space.GetSpaceStartWorldPos()) - screen(space.Object().Position());
+    if (!IsOnPopup(start + correction))
+        GameSpaceManager::Instance()->Glance(start, current, false);
+}
+
+void HoldemGameManager::GlanceDoneSpaceCamera(Camera*, Vector2, Vector2)
+{
+    if (!IsSpaceCameraBlocked())
+        GameSpaceManager::Instance()->GlanceDone();
+}
+
+// --- what the switchers show
+
+MultiTableData* HoldemGameManager::FindMultiData(uint32_t tableNumber)
+{
+    for (MultiTableData& data : _multiData) {
+        if (data.tableNumber == tableNumber)
+            return &data;
+    }
+    return nullptr;
+}
+
+bool HoldemGameManager::TryGetMultiData(uint32_t tableNumber, MultiTableData& data) const
+{
+    const MultiTableData* const found = const_cast<HoldemGameManager*>(this)->FindMultiData(tableNumber);
+    data = found ? *found : MultiTableData();
+    return found != nullptr;
+}
+
+void HoldemGameManager::TellAllTables(void (HoldemTableCtrler::*tell)())
+{
+    for (size_t i = 0; i < _holdemTableCtrlers.size(); ++i)
+        (*_holdemTableCtrlers[i].*tell)();
+}
+
+void HoldemGameManager::AddMultiData(uint32_t tableNumber)
+{
+    if (FindMultiData(tableNumber))
+        return;
+    MultiTableData data;
+    data.tableNumber = tableNumber;
+    _multiData.push_back(data);
+    TellAllTables(&HoldemTableCtrler::OnUpdateMultiTableList);
+}
+
+void HoldemGameManager::RemoveMultiData(uint32_t tableNumber)
+{
+    std::erase_if(_multiData, [&](const MultiTableData& data) { return data.tableNumber == tableNumber; });
+    TellAllTables(&HoldemTableCtrler::OnUpdateMultiTableList);
+}
+
+void HoldemGameManager::UpdateMultiTablePocketCards(uint32_t tableNumber, const PocketCards& cards, bool isAnimation)
+{
+    MultiTableData* const data = FindMultiData(tableNumber);
+    if (!data)
+        return;
+    data->cards = cards;
+    for (size_t i = 0; i < _holdemTableCtrlers.size(); ++i)
+        _holdemTableCtrlers[i]->UpdateMultiTablePocketCards({ tableNumber, isAnimation });
+}
+
+void HoldemGameManager::UpdateMultiTableBetting(
+    uint32_t tableNumber, bool isBetting, float startSec, float totalWaitSec)
+{
+    MultiTableData* const data = FindMultiData(tableNumber);
+    if (!data)
+        return;
+    data->isBetting = isBetting;
+    data->startSec = startSec;
+    data->totalWaitSec = totalWaitSec;
+    for (size_t i = 0; i < _holdemTableCtrlers.size(); ++i)
+        _holdemTableCtrlers[i]->UpdateMultiTableBetting(tableNumber);
+}
+
+int32_t HoldemGameManager::FindSuitableBuyinIdxOfRing(
+    Money bankroll, std::vector<int32_t>& buyinIdxsOfRing, int32_t& arrIdx)
+{
+    const GameBuyinScript& levels = *GameScript::gameBuyinData;
+    std::stable_sort(buyinIdxsOfRing.begin(), buyinIdxsOfRing.end(),
+        [&](int32_t a, int32_t b) { return levels.GetRingMinBuyin(a) < levels.GetRingMinBuyin(b); });
+    for (arrIdx = int32_t(buyinIdxsOfRing.size()) - 1; arrIdx >= 0; --arrIdx) {
+        const int32_t level = buyinIdxsOfRing[size_t(arrIdx)];
+        const Money least = levels.GetRingMinBuyin(level), most = levels.GetRingMaxBuyin(level);
+        if (least != 0 && most != 0 && bankroll >= least / 2 + most / 2)
+            return level;
+    }
+    return -1;
+}

@@ -1,0 +1,79 @@
+#pragma once
+#include <functional>
+
+#include "base/SingletonComponent.h"
+#include "table/model/HoldemTableCtrler.h"
+
+class Camera;
+
+// The tables that the player has joined: makes and removes them, knows the one in view, moves between them by flick
+// and pan, and keeps what each of their switchers shows.
+class HoldemGameManager : public SingletonComponent<HoldemGameManager>,
+                          public IHoldemMultiTableData,
+                          public IHoldemMultiTableEventReceiver {
+public:
+    void Init();
+
+    // The model is there at once, the view some frames later; the first table changes the scene. A table joined again
+    // after a login (isRelogin) does not move the camera.
+    void CreateTable(TableInfo tableInfo, bool isRelogin);
+    void DestroyTable(uint32_t tableNumber);
+    Event<uint32_t> OnCreateTable, OnDestroyTable; // its view stands; it is gone
+    Event<bool> onTableSpace; // opens with true, what stands around the tables joins; false when it is left
+    Event<bool> onPlayable; // true while nothing covers the tables
+
+    HoldemTableCtrler* GetTableCtrler(uint32_t tableNumber) const; // none when it isn't joined
+    HoldemTableCtrler* GetCurrentTableCtrler() const { return GetTableCtrler(currentTableNumber); }
+    TablePtr GetTableData(uint32_t tableNumber) const;
+    std::vector<uint32_t> GetTableNumberList() const; // in the order of joining
+    uint32_t currentTableNumber = HoldemConst::INVALID_TABLE_NUMBER; // the last one shown
+
+    void OnPause(bool isPause);
+    void MoveLastTableSpace(); // back from the slot machine
+    // The back key's rule: from the slot machine to the table, from there out, after a question.
+    static bool LeaveByBackKey();
+    // After a login: tables at which the player doesn't sit any more go.
+    void KeepTables(const std::vector<uint32_t>& tableNumbers);
+
+    // While any object blocks, flicks and pans don't move between tables.
+    void BlockMoveSpaceCamera(SceneObject* object);
+    void UnblockMoveSpaceCamera(SceneObject* object);
+
+    // --- what the switchers show
+    std::vector<MultiTableData> multiData() const override { return _multiData; }
+    bool TryGetMultiData(uint32_t tableNumber, MultiTableData& data) const override;
+    void UpdateMultiTablePocketCards(uint32_t tableNumber, const PocketCards& cards, bool isAnimation) override;
+    void UpdateMultiTableBetting(uint32_t tableNumber, bool isBetting, float startSec, float totalWaitSec) override;
+
+    // Makes the slot machine below the table layer; set by the mini games.
+    std::function<IGameSpaceItem*(SceneObject& holdemTableLayer)> createSlotMachine;
+
+    // The highest stake whose middle buy-in the bankroll covers, or -1. Sorts the list by stake; arrIdx is the place in
+    // it.
+    static int32_t FindSuitableBuyinIdxOfRing(Money bankroll, std::vector<int32_t>& buyinIdxsOfRing, int32_t& arrIdx);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    Routine StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, bool isRelogin);
+    void AddSlotMachine(SceneObject& holdemTableLayer);
+    void OnRemoveGameSpaceCallback(IGameSpaceItem* item);
+    void OnChangeGameSpaceCallback(IGameSpaceItem* item);
+    void MoveSpaceCamera(Camera* camera, Vector2 end, Vector2 before);
+    void GlanceSpaceCamera(Camera* camera, Vector2 start, Vector2 current);
+    void GlanceDoneSpaceCamera(Camera* camera, Vector2 start, Vector2 current);
+    bool IsSpaceCameraBlocked();
+
+    MultiTableData* FindMultiData(uint32_t tableNumber);
+    void AddMultiData(uint32_t tableNumber);
+    void RemoveMultiData(uint32_t tableNumber);
+    void TellAllTables(void (HoldemTableCtrler::*tell)());
+
+    std::vector<Ref<HoldemTableCtrler>> _holdemTableCtrlers;
+    std::vector<Ref<HoldemTableCtrler>> _reserveRemoveholdemTable; // left, their views still on the strip
+    std::vector<MultiTableData> _multiData;
+    std::vector<Ref<SceneObject>> _blockMoveSpaceCameraMaterials;
+    Ref<IGameSpaceItem> _lastTableGameSpaceItem;
+    uint32_t _lastCreateTableNumber = 0; // whose view is being built
+};

@@ -1,0 +1,56 @@
+#include "table/model/HoldemGameScene.h"
+
+#include "base/Util.h"
+#include "data/Option.h"
+#include "engine/basics/Numbers.h"
+#include "engine/view/SoundManager.h"
+#include "table/model/HoldemGameManager.h"
+#include "ui/screen/SceneLoadingUI.h"
+
+// The menu's music goes on softly at the tables.
+static constexpr float kMusicAtTables = 0.1f;
+static constexpr float kMusicFadeSec = 1;
+
+static SceneLoadingUI& Overlay() { return *UIManager::Instance()->sceneLoadingUI(); }
+
+static void ClosePopups() { UIManager::Instance()->CloseAllPopupsExceptFor(PopupType::TournamentResult, true, false); }
+
+Routine HoldemGameScene::OnLoad(SceneType, SceneType)
+{
+    co_await Overlay().BeginLoad("sceneload_game");
+    co_await EndOfFrame();
+    HoldemGameManager::Instance()->onTableSpace(true);
+    co_await EndOfFrame();
+    const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
+    SoundManager::Get().SetMusicVolume(kMusicAtTables * std::clamp(music, 0.0f, 1.0f), kMusicFadeSec);
+}
+
+Routine HoldemGameScene::OnBegin(SceneType, SceneType)
+{
+    HoldemGameManager::Instance()->onPlayable(true);
+    ClosePopups();
+    co_return;
+}
+
+Routine HoldemGameScene::OnEnd(SceneType, SceneType)
+{
+    HoldemGameManager::Instance()->onPlayable(false);
+    ClosePopups();
+    co_return;
+}
+
+Routine HoldemGameScene::OnUnload(SceneType, SceneType)
+{
+    HoldemGameManager::Instance()->onTableSpace(false);
+    SoundManager::Get().StopEffects();
+    if (SceneObject* const tables = App::Get().FindObject("/holdemgame/game/holdemTable"))
+        Util::DestroyAllChildren(*tables);
+    co_return;
+}
+
+Routine HoldemGameScene::OnCompleteChange(SceneType, SceneType)
+{
+    co_await EndOfFrame();
+    co_await Overlay().EndLoad("sceneload_game");
+    co_await Overlay().EndLoad("play_holdem");
+}

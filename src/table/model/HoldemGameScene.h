@@ -1,0 +1,15 @@
+#pragma once
+#include "base/IScene.h"
+
+// The scene around the tables. The table manager asks for it with the first table, and for the main menu after the
+// last.
+class HoldemGameScene : public IScene {
+public:
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
+    Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
+    Routine OnRefresh() override { co_return; }
+};

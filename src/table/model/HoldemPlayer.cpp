@@ -1,0 +1,52 @@
+#include "table/model/HoldemPlayer.h"
+
+#include "engine/basics/Text.h"
+
+PlayerInfoData::PlayerInfoData(const Struct::PlayerData& data)
+    : playerUid(data.PlayerUid)
+    , seatNumber(data.SeatNumber)
+    , accountName(data.AccountName.value_or(""))
+    , avatarType(AvatarType(data.AvatarType))
+    , avatarUrl(data.AvatarUrl.value_or(""))
+    , playerState(PlayerState(data.PlayerState))
+    , playState(PlayerPlayState(data.PlayState))
+    , bettingAction(GameAction(data.BetAction))
+    , tableItemIndex(data.TableItemIndex)
+{
+}
+
+void HoldemPlayer::UpdatePlayerState(PlayerState state, PlayerPlayState playState)
+{
+    _info.playerState = state;
+    _info.playState = playState;
+}
+
+void HoldemPlayer::UpdateBettingData(const BettingData& data)
+{
+    _info.bettingAction = data.action;
+    _money = data.money;
+}
+
+void HoldemPlayer::UpdatePlayerCard(const std::string& cards)
+{
+    const auto pieces = SplitDroppingEmpty(cards, " ");
+    _pocketCards = {};
+    if (pieces.size() >= _pocketCards.size())
+        std::copy_n(pieces.begin(), _pocketCards.size(), _pocketCards.begin());
+}
+
+// The blinds stay as bets before the flop; each later street starts with none.
+void HoldemPlayer::OnBettingRoundState(GameBettingRound round)
+{
+    if (round == GameBettingRound::Preflop)
+        return;
+    _info.bettingAction = GameAction::None;
+    _money.betMoney = 0;
+}
+
+void HoldemPlayer::OnEndRoundState()
+{
+    _info.bettingAction = GameAction::None;
+    _money.betMoney = 0;
+    _pocketCards = {};
+}

@@ -1,0 +1,344 @@
+#include "table/model/HoldemTableCtrler.h"
+
+#include "base/ResourceLoader.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/VectorText.h"
+#include "engine/core/ObjectTemplate.h"
+#include "table/model/BuyinPopupData.h"
+
+static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
+
+// --- building
+
+void HoldemTableCtrler::CreateTable(TableInfo info) { _holdemTable = std::make_shared<HoldemTable>(std::move(info)); }
+
+Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<SceneObject> holdemTableLayer)
+{
+    Asset<ObjectTemplate> made;
+    co_await ResourceLoader::Instance()->LoadAsync("base/object/game/table", "table", {},
+        [&made](const Asset<AssetObject>& loaded) { made = AssetCast<ObjectTemplate>(loaded); });
+    if (!made || !holdemTableLayer) {
+        LogWriter::WriteErrorAll("[Game] a table's view can't be made: " + std::to_string(tableNumber()));
+        co_return;
+    }
+    SceneObject& object = made->Instantiate(holdemTableLayer.Get());
+    object.SetLocalPosition(ParseVector3(GameScript::globalData->GetData("HOLDEM_TABLE_READY_POS").value_or("")));
+    object.SetName("table_" + std::to_string(tableNumber()));
+    _tableUI = object.GetComponent<ITableUI>();
+    _tableUI->Init(_holdemTable, multiTable);
+    co_await _tableUI->CreateTableUI();
+}
+
+void HoldemTableCtrler::InitTableUI()
+{
+    _uiEventNotifier.Attach(_tableUI);
+    Tell(HoldemUIEvent::INTER_INIT_TABLE_POS);
+}
+
+void HoldemTableCtrler::OnDestroyed()
+{
+    _uiEventNotifier.Detach();
+    Component::OnDestroyed();
+}
+
+// --- seats
+
+void HoldemTableCtrler::JoinPlayer(const Notify::GameJoinPlayer& message)
+{
+    JoinPlayer(PlayerInfoData(message.JoinPlayer), PlayerMoneyData(message.JoinPlayer));
+}
+
+void HoldemTableCtrler::JoinPlayer(const PlayerInfoData& info, const PlayerMoneyData& money)
+{
+    if (_holdemTable->GetPlayerBySeatNumber(info.seatNumber))
+        return;
+    _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid));
+    Tell(HoldemUIEvent::NET_JOIN_PLAYER, info.seatNumber);
+}
+
+// The view reads the player once more, then he goes.
+void HoldemTableCtrler::LeavePlayer(uint64_t playerUid)
+{
+    const auto player = _holdemTable->GetPlayer(playerUid);
+    if (!player)
+        return;
+    Tell(HoldemUIEvent::NET_LEAVE_PLAYER, player->info().seatNumber);
+    _holdemTable->LeavePlayer(playerUid);
+}
+
+void HoldemTableCtrler::ChangePlayerState(const Notify::GameChangePlayerState& message)
+{
+    for (const auto& state : message.PlayersState) {
+        const auto player = _holdemTable->GetPlayer(state.PlayerUid);
+        if (!player)
+            continue;
+        player->UpdatePlayerState(PlayerState(state.PlayerState), PlayerPlayState(state.PlayState));
+        Tell(HoldemUIEvent::NET_CHANGE_PLAYER_STATE, player->info().seatNumber);
+    }
+}
+
+// --- money
+
+void HoldemTableCtrler::CloseBuyinPopups()
+{
+    UIManager::Instance()->CloseAllPopupsTable(_tableUI.Get(), PopupType::Buyin, false, false);
+}
+
+void HoldemTableCtrler::ExchangeStackPlayer(const Notify::GameExchangeStackPlayer& message)
+{
+    const auto player = _holdemTable->GetPlayer(message.PlayerUid);
+    if (!player || player->info().seatNumber != message.SeatNumber)
+        return;
+    const Money before = player->money().stackMoney;
+    player->UpdateMoneyData({ message.StackMoney, 0 });
+    if (player->isMyPlayer())
+        CloseBuyinPopups();
+    Tell(HoldemUIEvent::NET_EXCHANGE_MONEY, ExchangeMoneyData { message.SeatNumber, before, message.StackMoney });
+    Tell(HoldemUIEvent::NET_SYNC_MONEY);
+}
+
+void HoldemTableCtrler::NeedRebuyin(const Notify::NeedRebuyin& message)
+{
+    const auto player = _holdemTable->GetPlayer(message.PlayerUid);
+    UIManager* const ui = UIManager::Instance();
+    if (!player || ui->IsOpenedPopupTable(_tableUI.Get(), PopupType::Buyin, false))
+        return;
+    ui->OpenPopupTable(_tableUI.Get(), PopupType::Buyin,
+        BuyinPopupData { BuyinType::Rebuyin, message.TableNumber, player->info().seatNumber });
+}
+
+void HoldemTableCtrler::SetBoughtStack(uint64_t playerUid, Money stack)
+{
+    const auto player = _holdemTable->GetPlayer(playerUid);
+    if (!player)
+        return;
+    player->UpdateMoneyData({ stack, 0 });
+    CloseBuyinPopups();
+    Tell(HoldemUIEvent::NET_SYNC_MONEY);
+}
+
+void HoldemTableCtrler::JoinGameInObserver(const Response::JoinGameInObserver& message)
+{
+    SetBoughtStack(message.PlayerUid, message.BuyinMoney);
+}
+
+void HoldemTableCtrler::RebuyinGame(const Response::RebuyinGame& message)
+{
+    SetBoughtStack(message.PlayerUid, message.BuyinMoney);
+}
+
+void HoldemTableCtrler::UpdatePlayersMoney(const Struct::List<Struct::PlayerMoney>& money)
+{
+    for (const Struct::PlayerMoney& one : money) {
+        if (const auto player = _holdemTable->GetPlayerBySeatNumber(one.SeatNumber))
+            player->UpdateMoneyData({ one.StackMoney, one.BetMoney });
+    }
+}
+
+void HoldemTableCtrler::SyncMoney(const Notify::GameSyncMoney& message)
+{
+    _holdemTable->UpdatePot(message.TablePot);
+    UpdatePlayersMoney(message.PlayersMoney);
+    Tell(HoldemUIEvent::NET_SYNC_MONEY);
+}
+
+void HoldemTableCtrler::UpdateHighestBetMoney(Money amount)
+{
+    _holdemTable->UpdateHighestBetMoney(amount);
+    Tell(HoldemUIEvent::NET_UPDATE_HIGHEST_BET_AMOUNT);
+}
+
+// --- the hand
+
+static TablePositionData Positions(const Struct::TablePositionData& data)
+{
+    return { data.Dealer, data.SmallBlind, data.BigBlind, data.UnderTheGun };
+}
+
+static TableBlindMoneyData Blinds(const Struct::TableBlindMoneyData& data)
+{
+    return { data.SmallBlindMoney, data.BigBlindMoney };
+}
+
+// The whole table as the server sees it: seats that it doesn't name are empty.
+void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& message)
+{
+    _holdemTable->UpdateTableRoundState(
+        GameRound(message.TableRoundState), GameBettingRound(message.TableBettingRoundState));
+    _holdemTable->UpdateTablePosition(Positions(message.TablePosition));
+    _holdemTable->UpdateTableBlindMoney(Blinds(message.TableBlindMoney));
+    _holdemTable->UpdatePot(message.TablePotAmountMoney);
+    _holdemTable->UpdateCommunityCard(message.TableCommunityCards.value_or(""));
+
+    std::vector<int32_t> seatsBefore;
+    for (const PlayerPtr& player : _holdemTable->players())
+        seatsBefore.push_back(player->info().seatNumber);
+    std::vector<PlayerCardData> cards;
+    for (const Struct::PlayerData& data : message.PlayersData) {
+        const PlayerInfoData info(data);
+        const PlayerMoneyData money(data);
+        if (const auto seated = _holdemTable->GetPlayerBySeatNumber(info.seatNumber)) {
+            if (seated->info().playerUid == info.playerUid)
+                _holdemTable->JoinPlayer(info, money, seated->isMyPlayer()); // brings him up to date
+            else
+                LeavePlayer(seated->info().playerUid);
+        }
+        JoinPlayer(info, money);
+        std::erase(seatsBefore, info.seatNumber);
+        if (!data.PocketCards.value_or("").empty())
+            cards.push_back({ data.PlayerUid, *data.PocketCards });
+    }
+    for (const int32_t seat : seatsBefore)
+        LeavePlayer(_holdemTable->GetPlayerBySeatNumber(seat)->info().playerUid);
+
+    _holdemTable->UpdatePlayerPocketCard(cards);
+    _holdemTable->UpdateBeginBetting(message.CurrentBettingSeatNumber,
+        message.BettingLimitMillisec - message.CurrentBettingRemainingMillisec, message.BettingLimitMillisec);
+    UpdateHighestBetMoney(message.HighestBetMoney);
+    Tell(HoldemUIEvent::SYNC_TABLE_DATA);
+}
+
+void HoldemTableCtrler::ChangeTableRoundState(const Notify::GameChangeRoundState& message)
+{
+    _holdemTable->UpdateTableRoundState(
+        GameRound(message.TableRoundState), GameBettingRound(message.TableBettingRoundState));
+    Tell(HoldemUIEvent::NET_CHANGE_ROUND_STATE);
+}
+
+void HoldemTableCtrler::ChangeTablePosition(const Notify::GameChangeTablePosition& message)
+{
+    _holdemTable->UpdateTablePosition(Positions(message.TablePosition));
+    Tell(HoldemUIEvent::NET_CHANGE_POSITION);
+}
+
+void HoldemTableCtrler::ChangeTableBlindMoney(const Notify::GameChangeTableBlindMoney& message)
+{
+    _holdemTable->UpdateTableBlindMoney(Blinds(message.TableBlindMoney));
+    Tell(HoldemUIEvent::NET_CHANGE_BLIND_MONEY);
+}
+
+void HoldemTableCtrler::BeginBetting(const Notify::GameStartBettingPlayer& message)
+{
+    UpdateHighestBetMoney(message.HighestBetMoney);
+    _holdemTable->UpdateBeginBetting(message.CurrentBettingSeatNumber,
+        message.BettingLimitMillisec - message.CurrentBettingRemainingMillisec, message.BettingLimitMillisec);
+    Tell(HoldemUIEvent::NET_BEGIN_BETTING);
+}
+
+void HoldemTableCtrler::Betting(const Notify::GameFinishBettingPlayer& message)
+{
+    const auto player = _holdemTable->GetPlayer(message.PlayerUid);
+    if (!player)
+        return;
+    BettingData data;
+    data.player = player;
+    data.action = GameAction(message.BetAction);
+    data.prevHighestBetMoney = _holdemTable->highestBetMoney();
+    const Money betBefore = player->money().betMoney;
+    data.betMoneyThisTime = message.BetMoney > betBefore.Value ? message.BetMoney - betBefore.Value : 0;
+    data.round = GameRound(message.HoldemRound);
+    data.money = { message.RemainStackMoney, message.BetMoney };
+
+    UpdateHighestBetMoney(message.HighestBetMoney);
+    _holdemTable->UpdatePlayerBetting(message.PlayerUid, data);
+    Tell(HoldemUIEvent::NET_BETTING, data);
+}
+
+void HoldemTableCtrler::CloseBettingRound(const Notify::GameCloseBettingRound& message)
+{
+    _holdemTable->UpdateCloseBettingRound();
+    _holdemTable->UpdatePot(message.TablePot);
+    UpdatePlayersMoney(message.PlayersMoney);
+    Tell(HoldemUIEvent::NET_CLOSE_BETTING_ROUND);
+}
+
+void HoldemTableCtrler::DistributePlayerPocketCard(const Notify::GamePlayerPocketCard& message)
+{
+    std::vector<PlayerCardData> cards;
+    for (const Struct::PocketCardData& data : message.PocketCards)
+        cards.push_back({ data.PlayerUid, data.PocketCards.value_or("") });
+    _holdemTable->UpdatePlayerPocketCard(cards);
+    Tell(message.IsShowdown ? HoldemUIEvent::NET_SHOWDOWN_PLAYER_POCKET_CARD
+                            : HoldemUIEvent::NET_DIST_PLAYER_POCKET_CARD);
+}
+
+void HoldemTableCtrler::DistributeCommunityCard(const Notify::GameCommunityCard& message)
+{
+    const std::string cards = message.CommunityCards.value_or("");
+    _holdemTable->UpdateCommunityCard(cards);
+    Tell(HoldemUIEvent::NET_DIST_COMMUNITY_CARD, cards);
+}
+
+void HoldemTableCtrler::NotifyRoundResult(const Notify::GameRoundResult& message)
+{
+    std::vector<PlayerResultData> results;
+    for (const auto& result : message.RoundResult) {
+        const auto player = _holdemTable->GetPlayerBySeatNumber(result.SeatNumber);
+        if (!player)
+            continue;
+        results.push_back({ result.SeatNumber, int16_t(result.Ranking), HandType(result.HandType),
+            result.Combinations.value_or(""), result.PotMoney, false });
+        player->UpdateMoneyData({ player->money().stackMoney + result.PotMoney, 0 });
+    }
+    _holdemTable->UpdatePot(0);
+    Tell(HoldemUIEvent::NET_ROUND_RESULT, results);
+}
+
+// --- the view alone
+
+static std::vector<uint64_t> Uids(const Struct::List<uint64_t>& list) { return { list.begin(), list.end() }; }
+
+void HoldemTableCtrler::BuyTableItem(const Notify::BuyTableItemInfo& message)
+{
+    Tell(HoldemUIEvent::NET_BUY_TABLE_ITEM,
+        BuyTableItemData { false, message.ItemIndex, message.SenderID, Uids(message.ReceiverList) });
+}
+
+void HoldemTableCtrler::SetTableItem(const Notify::TableItemInfo& message)
+{
+    Tell(HoldemUIEvent::NET_BUY_TABLE_ITEM,
+        BuyTableItemData { true, message.ItemIndex, message.PlayerUniqueID, { message.PlayerUniqueID } });
+}
+
+void HoldemTableCtrler::GiftTableItemByDealer(const Notify::GiftTableItemByDealer& message)
+{
+    Tell(HoldemUIEvent::NET_GIFT_TABLE_ITEM_BY_DEALER,
+        BuyTableItemData { false, message.ItemIndex, 0, Uids(message.ReceiverList) });
+}
+
+void HoldemTableCtrler::ChatMessage(const Notify::ChatMessage& message)
+{
+    Tell(HoldemUIEvent::NET_CHAT_MESSAGE,
+        ChatMessageData { message.AccountName.value_or(""), message.Message.value_or(""), message.UniqueID });
+}
+
+void HoldemTableCtrler::ChangeLevel(const Notify::ChangeLevel& message)
+{
+    if (const auto player = _holdemTable->GetPlayer(message.PlayerUniqueID))
+        Tell(HoldemUIEvent::NET_LEVEL_UP, player->info().seatNumber);
+}
+
+// --- requests and the other tables
+
+void HoldemTableCtrler::RequestUnlockUpdateUI()
+{
+    GameClient::Instance()->SendPacket(Request::UnlockUpdateUI { .TableNumber = tableNumber() });
+}
+
+void HoldemTableCtrler::RequestLeave()
+{
+    GameClient::Instance()->SendPacket(Request::LeaveGame { .TableNumber = tableNumber() });
+}
+
+void HoldemTableCtrler::UpdateMultiTablePocketCards(MultiTablePocketCards cards)
+{
+    Tell(HoldemUIEvent::NET_UPDATE_MULTI_TABLE_POCKET_CARDS, cards);
+}
+
+void HoldemTableCtrler::UpdateMultiTableBetting(uint32_t tableNumber)
+{
+    Tell(HoldemUIEvent::NET_UPDATE_MULTI_TABLE_BETTING, tableNumber);
+}

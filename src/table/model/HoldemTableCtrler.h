@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "protocol/Messages.h"
+#include "table/model/HoldemTable.h"
+#include "table/model/ITableUI.h"
+
+// One joined table: applies what the server tells to the model, then tells the view. The message's text is the name of
+// each operation; the handlers have found this table by its number.
+class HoldemTableCtrler : public Component {
+public:
+    void CreateTable(TableInfo info);
+    // Far above the screen until the table is placed.
+    Routine CreateTableUI(HoldemMultiTableParam multiTable, Ref<SceneObject> holdemTableLayer);
+    void InitTableUI(); // the view is attached and draws the model
+
+    ITableUI* tableUI() const { return _tableUI.Get(); }
+    const std::shared_ptr<HoldemTable>& holdemTable() const { return _holdemTable; }
+    TablePtr GetTableData() const { return _holdemTable; }
+    uint32_t tableNumber() const { return _holdemTable ? _holdemTable->tableNumber() : 0; }
+
+    // --- seats
+    void JoinPlayer(const Notify::GameJoinPlayer& message);
+    void LeavePlayer(const Notify::GameLeavePlayer& message) { LeavePlayer(message.PlayerUid); }
+    void StandUpPlayer(const Notify::GameStandUpPlayer& message) { LeavePlayer(message.PlayerUid); }
+    void ChangePlayerState(const Notify::GameChangePlayerState& message);
+
+    // --- money
+    void ExchangeStackPlayer(const Notify::GameExchangeStackPlayer& message);
+    void NeedRebuyin(const Notify::NeedRebuyin& message);
+    void JoinGameInObserver(const Response::JoinGameInObserver& message);
+    void RebuyinGame(const Response::RebuyinGame& message);
+    void SyncMoney(const Notify::GameSyncMoney& message);
+
+    // --- the hand
+    void UpdateTablePlayData(const Notify::HoldemTablePlayData& message);
+    void ChangeTableRoundState(const Notify::GameChangeRoundState& message);
+    void ChangeTablePosition(const Notify::GameChangeTablePosition& message);
+    void ChangeTableBlindMoney(const Notify::GameChangeTableBlindMoney& message);
+    void BeginBetting(const Notify::GameStartBettingPlayer& message);
+    void Betting(const Notify::GameFinishBettingPlayer& message);
+    void CloseBettingRound(const Notify::GameCloseBettingRound& message);
+    void DistributePlayerPocketCard(const Notify::GamePlayerPocketCard& message);
+    void DistributeCommunityCard(const Notify::GameCommunityCard& message);
+    void NotifyRoundResult(const Notify::GameRoundResult& message);
+
+    // --- the view alone
+    void BuyTableItem(const Notify::BuyTableItemInfo& message);
+    void SetTableItem(const Notify::TableItemInfo& message);
+    void GiftTableItemByDealer(const Notify::GiftTableItemByDealer& message);
+    void ChatMessage(const Notify::ChatMessage& message);
+    void ChangeLevel(const Notify::ChangeLevel& message);
+    void OpenChat(bool isOpen) { Tell(HoldemUIEvent::INTER_OPEN_CHAT, isOpen); }
+
+    // --- pause: the view takes no events until the server has answered the unlock request
+    void LockUpdateUI() { Tell(HoldemUIEvent::LOCK_UPDATE_UI); }
+    void UnlockUpdateUI() { Tell(HoldemUIEvent::NET_UNLOCK_UPDATE_UI); }
+    void RequestUnlockUpdateUI();
+
+    // The table goes when the server has answered.
+    void RequestLeave();
+
+    // --- what goes on at the player's tables, for the switcher
+    void OnUpdateMultiTableList() { Tell(HoldemUIEvent::NET_UPDATE_MULTI_TABLE_UI); }
+    void UpdateMultiTablePocketCards(MultiTablePocketCards cards);
+    void UpdateMultiTableBetting(uint32_t tableNumber);
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    void Tell(HoldemUIEvent event, const AnyValue& param = {}) { _uiEventNotifier.Notify(event, param); }
+    void JoinPlayer(const PlayerInfoData& info, const PlayerMoneyData& money);
+    void LeavePlayer(uint64_t playerUid);
+    void UpdateHighestBetMoney(Money amount);
+    void UpdatePlayersMoney(const Struct::List<Struct::PlayerMoney>& money);
+    void SetBoughtStack(uint64_t playerUid, Money stack);
+    void CloseBuyinPopups();
+
+    Ref<ITableUI> _tableUI;
+    std::shared_ptr<HoldemTable> _holdemTable;
+    HoldemUIEventNotifier _uiEventNotifier;
+};

@@ -1,0 +1,211 @@
+#include "table/model/HoldemGameManager.h"
+
+#include "base/IScene.h"
+#include "base/SceneFactory.h"
+#include "base/SceneManager.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "engine/core/ComponentInfo.h"
+#include "table/space/GameSpaceManager.h"
+#include "tests/GameTest.h"
+#include "ui/popup/PopupTarget.h"
+
+namespace {
+constexpr uint64_t kMe = 1001;
+
+// Notes the events instead of drawing them.
+struct NotingTableUI : ITableUI {
+    void Init(TablePtr table, HoldemMultiTableParam) override { _table = table; }
+    Routine CreateTableUI() override
+    {
+        co_await NextFrame();
+        co_await NextFrame();
+    }
+    TablePtr GetTableData() const override { return _table; }
+    void HandleHoldemUIEvent(HoldemUIEvent event, const AnyValue& param) override
+    {
+        Events.push_back(event);
+        Last = param;
+        if (event == HoldemUIEvent::NET_LEAVE_PLAYER)
+            EXPECT_TRUE(_table->GetPlayerDataBySeatNumber(*param.Get<int32_t>()));
+    }
+    Ref<PopupTarget> popupTarget() const override { return nullptr; }
+    void OnShow() override { IsShown = true; }
+    void OnHide() override { IsShown = false; }
+
+    std::vector<HoldemUIEvent> Take() { return std::exchange(Events, {}); }
+    std::vector<HoldemUIEvent> Events;
+    AnyValue Last;
+    bool IsShown = false;
+
+private:
+    TablePtr _table;
+};
+
+struct StillScene : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+struct HoldemGameManagerTest : GameTest {
+    HoldemGameManagerTest()
+    {
+        SceneFactory::Register<StillScene>(SceneType::HoldemGame);
+        SceneFactory::Register<StillScene>(SceneType::MainMenu);
+        app.ComponentTypes.Add<NotingTableUI>();
+        app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write(
+            "", { { "base/object/game/table/table", "xml", "<object name='table'><NotingTableUI/></object>" } })));
+        GameScript::Create();
+        app.LoadScene("init");
+        Step(0.1f);
+        Response::LoginHoldemGame login;
+        login.PlayerUid = kMe;
+        MyUserData::Instance()->UpdateLoginData(login);
+        manager = HoldemGameManager::Instance();
+        manager->Init();
+    }
+    void Join(uint32_t number, bool isRejoin = false) { manager->CreateTable({ number, Ring() }, isRejoin); }
+    static std::shared_ptr<TableCondition> Ring()
+    {
+        return std::make_shared<TableCondition>(
+            Poker::Holdem, GameRule::RingGame, GameSpeed::Fast, GamePlayers::Five, 0);
+    }
+    NotingTableUI& View(uint32_t number)
+    {
+        return static_cast<NotingTableUI&>(*manager->GetTableCtrler(number)->tableUI());
+    }
+    static Struct::PlayerData Player(uint64_t uid, int32_t seat, uint64_t stack, uint64_t bet = 0)
+    {
+        Struct::PlayerData player;
+        player.PlayerUid = uid;
+        player.SeatNumber = seat;
+        player.StackMoney = stack;
+        player.BetMoney = bet;
+        return player;
+    }
+
+    HoldemGameManager* manager;
+};
+using enum HoldemUIEvent;
+} // namespace
+
+TEST_F(HoldemGameManagerTest, BuildsViewsOneByOneAndRemovesThemFromTheStrip)
+{
+    std::vector<uint32_t> made, gone;
+    manager->OnCreateTable.Add([&](uint32_t number) { made.push_back(number); });
+    manager->OnDestroyTable.Add([&](uint32_t number) { gone.push_back(number); });
+    Join(7);
+    Join(8);
+    Step(1.5f);
+    EXPECT_EQ(made, (std::vector<uint32_t> { 7, 8 }));
+    EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::HoldemGame);
+    EXPECT_EQ(manager->currentTableNumber, 8u);
+    EXPECT_TRUE(View(8).IsShown);
+    EXPECT_FALSE(View(7).IsShown);
+
+    const Ref<ITableUI> left = &View(8);
+    manager->DestroyTable(8);
+    EXPECT_FALSE(manager->GetTableCtrler(8));
+    EXPECT_TRUE(left); // until the camera has moved away
+    Step(1);
+    EXPECT_FALSE(left);
+    EXPECT_EQ(manager->currentTableNumber, 7u);
+    EXPECT_EQ(manager->multiData().size(), 1u);
+    manager->DestroyTable(7);
+    EXPECT_TRUE(manager->multiData().empty());
+    EXPECT_EQ(gone, (std::vector<uint32_t> { 8, 7 }));
+    Step(0.1f);
+    EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::MainMenu);
+}
+
+TEST_F(HoldemGameManagerTest, ASnapshotSeatsEverybodyAnew)
+{
+    Join(7);
+    Notify::HoldemTablePlayData snapshot;
+    snapshot.PlayersData.Add(Player(kMe, 2, 500));
+    snapshot.PlayersData.Add(Player(5, 4, 800));
+    HoldemTableCtrler* const table = manager->GetTableCtrler(7);
+    table->UpdateTablePlayData(snapshot); // before the view is there
+    Step(0.5f);
+    EXPECT_EQ(View(7).Events[0], SYNC_TABLE_DATA);
+    EXPECT_TRUE(table->GetTableData()->myPlayer());
+
+    View(7).Take();
+    Notify::HoldemTablePlayData next;
+    next.PlayersData.Add(Player(kMe, 2, 450, 50)); // brought up to date
+    next.PlayersData.Add(Player(6, 4, 900)); // in another's seat
+    table->UpdateTablePlayData(next);
+    EXPECT_EQ(View(7).Take(),
+        (std::vector { NET_LEAVE_PLAYER, NET_JOIN_PLAYER, NET_UPDATE_HIGHEST_BET_AMOUNT, SYNC_TABLE_DATA }));
+    EXPECT_EQ(table->GetTableData()->myPlayer()->money().betMoney, 50u);
+    EXPECT_FALSE(table->GetTableData()->GetPlayerData(5));
+}
+
+TEST_F(HoldemGameManagerTest, TellsWhatAnActionAddedAndPaysTheWinners)
+{
+    Join(7);
+    Step(0.5f);
+    HoldemTableCtrler* const table = manager->GetTableCtrler(7);
+    Notify::GameJoinPlayer join;
+    join.JoinPlayer = Player(5, 1, 1000, 200);
+    table->JoinPlayer(join);
+    View(7).Take();
+
+    Notify::GameFinishBettingPlayer raise;
+    raise.PlayerUid = 5;
+    raise.BetAction = uint16_t(GameAction::Raise);
+    raise.BetMoney = 600;
+    raise.RemainStackMoney = 600;
+    raise.HighestBetMoney = 600;
+    table->Betting(raise);
+    EXPECT_EQ(View(7).Take(), (std::vector { NET_UPDATE_HIGHEST_BET_AMOUNT, NET_BETTING }));
+    const BettingData* const data = View(7).Last.Get<BettingData>();
+    ASSERT_TRUE(data);
+    EXPECT_EQ(data->betMoneyThisTime, 400u);
+    EXPECT_EQ(data->player->money().stackMoney, 600u);
+
+    Notify::GameRoundResult result;
+    result.RoundResult.Add().SeatNumber = 3; // nobody sits there
+    for (const uint64_t pot : { 700, 300 }) {
+        auto& won = result.RoundResult.Add();
+        won.SeatNumber = 1;
+        won.PotMoney = pot;
+    }
+    table->NotifyRoundResult(result);
+    EXPECT_EQ(View(7).Last.Get<std::vector<PlayerResultData>>()->size(), 2u);
+    EXPECT_EQ(table->GetTableData()->GetPlayerData(5)->money().stackMoney, 1600u);
+}
+
+TEST_F(HoldemGameManagerTest, EveryTableHearsOfATurnAtOneOfThem)
+{
+    Join(7);
+    Join(8);
+    Step(1.5f);
+    View(7).Take();
+    View(8).Take();
+    manager->UpdateMultiTableBetting(8, true, 2, 12);
+    manager->UpdateMultiTableBetting(9, true, 2, 12); // not joined
+    for (const uint32_t number : { 7u, 8u })
+        EXPECT_EQ(View(number).Take(), (std::vector { NET_UPDATE_MULTI_TABLE_BETTING }));
+    MultiTableData data;
+    EXPECT_TRUE(manager->TryGetMultiData(8, data) && data.isBetting);
+    EXPECT_FALSE(manager->TryGetMultiData(9, data));
+    manager->OnPause(true);
+    EXPECT_EQ(View(7).Take(), (std::vector { LOCK_UPDATE_UI }));
+}
+
+TEST_F(HoldemGameManagerTest, FindsTheStakeForABankroll)
+{
+    std::vector<int32_t> levels { 2, 0, 1 }; // 100 to 1,000; 500 to 5,000; 2,000 to 20,000
+    int32_t place = 0;
+    const std::pair<uint64_t, int32_t> cases[] = { { 549, -1 }, { 550, 0 }, { 3000, 1 }, { 11000, 2 } };
+    for (const auto& [bankroll, level] : cases) {
+        EXPECT_EQ(HoldemGameManager::FindSuitableBuyinIdxOfRing(bankroll, levels, place), level) << bankroll;
+        EXPECT_EQ(place, level);
+    }
+}
