@@ -4,14 +4,14 @@
 
 // A manager of which there is one, as a component: class UIManager : public SingletonComponent<UIManager>.
 // The first access finds it in the scene or makes it on an object of its own. Once that was destroyed there is none for
-// the rest of the app's run, so expect none in OnDestroyed and OnAppQuit. Main thread only.
+// the rest of the app's run, so expect none in OnDestroyed and when the app ends. Main thread only.
 template <class T> class SingletonComponent : public Component {
 public:
     static T* Instance()
     {
         if (s_applicationIsQuitting || !App::IsRunning())
             return nullptr;
-        if (!s_instance)
+        if (!s_instance && !App::Get().IsOver())
             FindOrCreate();
         return s_instance.Get();
     }

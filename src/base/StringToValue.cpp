@@ -2,27 +2,29 @@
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include <array>
+#include <stdexcept>
 
-static std::array<float, 4> ReadNumbers(std::string_view str, char sep)
+template <size_t Count> static std::array<float, Count> ReadNumbers(std::string_view str, char sep)
 {
-    std::array<float, 4> numbers {};
-    size_t count = 0;
-    for (const std::string_view piece : SplitDroppingEmpty(str, { &sep, 1 })) {
-        if (count == numbers.size())
-            break;
-        numbers[count++] = ParseNumber<float>(Trim(piece)).value_or(0);
+    const std::vector<std::string_view> pieces = SplitDroppingEmpty(str, { &sep, 1 });
+    std::array<float, Count> numbers;
+    for (size_t i = 0; i < Count; ++i) {
+        const auto number = i < pieces.size() ? ParseNumber<float>(Trim(pieces[i])) : std::nullopt;
+        if (!number)
+            throw std::invalid_argument("\"" + std::string(str) + "\" is no vector");
+        numbers[i] = *number;
     }
     return numbers;
 }
 
 Vector3 StringToValue::StringToVector3(std::string_view str, char sep)
 {
-    const auto numbers = ReadNumbers(str, sep);
-    return { numbers[0], numbers[1], numbers[2] };
+    const auto [x, y, z] = ReadNumbers<3>(str, sep);
+    return { x, y, z };
 }
 
 Vector4 StringToValue::StringToVector4(std::string_view str, char sep)
 {
-    const auto numbers = ReadNumbers(str, sep);
-    return { numbers[0], numbers[1], numbers[2], numbers[3] };
+    const auto [x, y, z, w] = ReadNumbers<4>(str, sep);
+    return { x, y, z, w };
 }

@@ -2,9 +2,10 @@
 #include "engine/core/Maths.h"
 #include <string_view>
 
-// Reads the numbers of layout values, as "12,-3.5,0". Empty pieces don't count; what is missing is 0.
+// Reads places, turns, scales and colours as the game data writes them: "12,-3.5,0". Empty pieces don't count, nor does
+// what follows the last number; with too few numbers it throws.
 class StringToValue {
 public:
-    static Vector3 StringToVector3(std::string_view str, char sep);
-    static Vector4 StringToVector4(std::string_view str, char sep);
+    static Vector3 StringToVector3(std::string_view str, char sep = ',');
+    static Vector4 StringToVector4(std::string_view str, char sep = ',');
 };

@@ -6,7 +6,6 @@
 #include "app/Stage.h"
 #include "base/ApplicationManager.h"
 #include "client/MyUserData.h"
-#include "engine/core/BundleRequest.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
@@ -44,7 +43,6 @@ public:
         Advertise("open_cash_shop");
         _web.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
         _stage.Running.AddPending(&WebRequest::IsAnyRunning);
-        _stage.Running.AddPending(&BundleRequest::IsAnyRunning);
         _stage.Play();
     }
 

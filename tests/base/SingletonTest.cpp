@@ -29,6 +29,7 @@ TEST(SingletonTest, ComponentIsMadeOnceForEachApp)
 {
     for (int run = 0; run < 2; ++run) {
         App app;
+        app.OnEnd.AddLast([] { EXPECT_FALSE(Manager::Instance()); }); // or the next app would inherit it
         Manager* const manager = Manager::Instance();
         ASSERT_TRUE(manager);
         EXPECT_TRUE(manager->foundItself);

@@ -64,6 +64,8 @@ TEST(UtilTest, ReadsVectorsAndLayers)
     const Vector4 colour = StringToValue::StringToVector4("1|0.5|0|1", '|');
     EXPECT_EQ(colour.Y, 0.5f);
     EXPECT_EQ(colour.W, 1);
+    for (const char* const text : { "", "1,2", "1,2,x" })
+        EXPECT_THROW(StringToValue::StringToVector3(text), std::invalid_argument) << text;
     SingleEngineLayer layer;
     layer.Set(8);
     layer.Set(0);

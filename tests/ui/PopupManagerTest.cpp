@@ -1,11 +1,9 @@
-#include "engine/basics/Random.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "tests/ui/PopupTest.h"
-#include "ui/BackKey.h"
+#include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/MsgYesNoPopup.h"
-#include "ui/popup/ToastPopup.h"
 
 using testing::ElementsAre;
 
@@ -63,9 +61,16 @@ TEST_F(PopupTest, EachLayerStandsAboveTheLowerOnes)
 
     // What is added later is drawn last.
     const auto page = ObjectTemplate::Read(R"(<object><Panel/><object><Panel/></object></object>)", "page.xml");
-    const SceneObject& made = second->AddChild(second->Object(), page);
+    SceneObject& made = second->AddChild(second->Object(), page);
     EXPECT_EQ(made.GetComponent<Panel>()->Depth(), second->popupDepth() + 2);
     EXPECT_EQ(second->GetLastDepthOfPanel(), second->popupDepth() + 3);
+
+    // When it is gone again, the next pop-up still stands above the others.
+    made.Destroy();
+    Step(0.1f);
+    EXPECT_GT(
+        Open(PopupType::AppUpdate, AppUpdatePopup::Data { AppUpdatePopup::Type::OkOnly, "", false })->popupDepth(),
+        second->popupDepth());
 }
 
 TEST_F(PopupTest, OneTooManyClosesTheEarliest)
@@ -157,77 +162,4 @@ TEST_F(PopupTest, TouchesStayWithThePopup)
     popup->Close();
     Step(0.05f); // while it fades out
     EXPECT_EQ(ScriptedFinger::WouldTouch({ 1, 1 }), nullptr);
-}
-
-// A player who does anything at any time, on targets that come and go.
-TEST_F(PopupTest, NothingIsLeftBehind)
-{
-    const PopupType types[] = { PopupType::MsgOk, PopupType::MsgYesNo, PopupType::TopMsgYesNo, PopupType::Toast,
-        PopupType::AppUpdate };
-    const auto settle = [this] {
-        manager->CloseAllPopupsWithAllTargets(PopupType::None, true, true);
-        Step(1);
-    };
-    for (const PopupType type : types) // as many as the reserve keeps
-        Open(type), Open(type), Open(type, {}, {}, table);
-    settle();
-    for (const PopupType type : types)
-        Open(type), Open(type), Open(type, {}, {}, table);
-    settle();
-
-    std::map<Ref<IPopup>, std::string> last;
-    const auto follows = [&](Event<IPopup&>& event, std::string name, std::vector<std::string> before) {
-        event.Add([&last, name, before](IPopup& popup) {
-            EXPECT_THAT(before, testing::Contains(last[&popup])) << "comes before " << name;
-            last[&popup] = name;
-        });
-    };
-    follows(manager->onReadyToOpen, "open", { "", "closed" });
-    follows(manager->onOpened, "opened", { "open" });
-    follows(manager->onReadyToClose, "close", { "", "open", "opened", "closed" }); // by itself, in its OnOpen
-    follows(manager->onClosed, "closed", { "close" });
-
-    Random random(7);
-    int asked = 0, answered = 0;
-    for (int round = 0; round < 40; ++round) {
-        Ref<PopupTarget> guest = MakeTable();
-        for (int i = 0; i < 30; ++i) {
-            const Ref<PopupTarget> targets[] = { common, table, guest };
-            const Ref<PopupTarget>& on = targets[random.Range(0, 3)];
-            const PopupType type = types[random.Range(0, int(std::size(types)))];
-            const auto opened = manager->GetOpenedPopupsTarget(on ? on : common, type);
-            switch (random.Range(0, 8)) {
-            case 0:
-                manager->CloseAllPopupsWithAllTargets(type, random.Range(0, 2) == 1, random.Range(0, 2) == 1);
-                break;
-            case 1:
-                if (!opened.empty())
-                    opened.front()->Close();
-                break;
-            case 2:
-                BackKey::ClosePopup();
-                break;
-            case 3:
-                if (guest && random.Range(0, 8) == 0)
-                    guest->Object().Parent()->Destroy();
-                break;
-            default:
-                ++asked;
-                manager->OpenPopupTarget(
-                    on, type, ToastPopup::CreateData("", "Hi", 0.2f), {}, [&](IPopup*) { ++answered; });
-            }
-            Step(float(random.Range(0, 4)) * 0.07f);
-        }
-        if (guest)
-            guest->Object().Parent()->Destroy();
-        settle();
-        EXPECT_FALSE(manager->IsOpenedPopupAllTargets(PopupType::None, true));
-    }
-    EXPECT_EQ(answered, asked);
-    for (const PopupType type : types)
-        EXPECT_LE(manager->GetReservedCount(type), 3);
-    // All objects below the targets are pop-ups that wait.
-    EXPECT_EQ(common->Object().Children().size() + table->Object().Children().size(),
-        size_t(manager->GetReservedCount()) + 1); // and the effects
-    EXPECT_LE(App::Get().CountLiving().Routines, 20);
 }

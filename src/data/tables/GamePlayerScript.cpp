@@ -1,8 +1,8 @@
 #include "data/tables/GamePlayerScript.h"
 
 #include "base/LogWriter.h"
+#include "base/StringToValue.h"
 #include "data/TableRows.h"
-#include "data/VectorText.h"
 #include "engine/basics/Text.h"
 
 GamePlayerScript::GamePlayerScript(kuvbase::GameDB* gameDB)
@@ -16,7 +16,9 @@ GamePlayerScript::GamePlayerScript(kuvbase::GameDB* gameDB)
         " my_hand1_open_pos, my_hand1_open_rot, my_hand1_open_scl,"
         " my_hand2_open_pos, my_hand2_open_rot, my_hand2_open_scl, my_gift_pos, empty_pos from game_gameplayer",
         [this](const RowReader& row) {
-            const auto vector = [&](int column) { return ParseVector3(row.Get<std::string>(column)); };
+            const auto vector = [&](int column) {
+                return StringToValue::StringToVector3(row.Get<std::string>(column));
+            };
             const auto readHands = [&](Places& places, int first) {
                 places.handPos = { vector(first), vector(first + 3) };
                 places.handRot = { vector(first + 1), vector(first + 4) };

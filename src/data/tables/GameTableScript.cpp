@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "base/LogWriter.h"
+#include "base/StringToValue.h"
 #include "data/TableRows.h"
-#include "data/VectorText.h"
 #include "engine/basics/Text.h"
 #include "engine/codec/JsonValue.h"
 
@@ -46,17 +46,20 @@ GameTableScript::GameTableScript(kuvbase::GameDB* gameDB)
         "select id, table_pos, pot_pos, comm_cards_pos, comm_cards_rot, button_start_pos, button_start_rot,"
         " players_trans_jdata, chairs_trans_jdata, buttons_trans_jdata from game_gametable",
         [this](const RowReader& row) {
-            const auto vector = [&](int column) { return ParseVector3(row.Get<std::string>(column)); };
+            const auto vector = [&](int column) {
+                return StringToValue::StringToVector3(row.Get<std::string>(column));
+            };
             Data data { vector(1), vector(2), vector(3), vector(4), vector(5), vector(6) };
             data.playerPos = ReadSeats<Vector3>(row.Get<std::string>(7),
-                [](const JsonValue& seat) { return ParseVector3(Member(seat, "player_pos")); });
+                [](const JsonValue& seat) { return StringToValue::StringToVector3(Member(seat, "player_pos")); });
             data.chairPos = ReadSeats<ChairData>(row.Get<std::string>(8), [](const JsonValue& seat) {
                 return ChairData { Member(seat, "chair_category"), Member(seat, "chair_id"),
-                    ParseVector3(Member(seat, "chair_pos")), ParseVector3(Member(seat, "chair_rot")) };
+                    StringToValue::StringToVector3(Member(seat, "chair_pos")),
+                    StringToValue::StringToVector3(Member(seat, "chair_rot")) };
             });
             data.buttonPos = ReadSeats<ButtonData>(row.Get<std::string>(9), [](const JsonValue& seat) {
-                return ButtonData { ParseVector3(Member(seat, "button_pos")),
-                    ParseVector3(Member(seat, "button_rot")) };
+                return ButtonData { StringToValue::StringToVector3(Member(seat, "button_pos")),
+                    StringToValue::StringToVector3(Member(seat, "button_rot")) };
             });
             const std::string id = row.Get<std::string>(0);
             if (!_data.emplace(id, std::move(data)).second)

@@ -34,7 +34,7 @@ App::App()
     if (s_app)
         throw std::logic_error("an App runs already");
     s_app = this;
-    AddPending([this] { return Assets.IsReading() || BundleRequest::IsAnyRunning(); });
+    AddPending(&BundleRequest::IsAnyRunning);
     Clock::Reset();
     const std::lock_guard lock(s_postedLock);
     s_posted.clear();
@@ -101,14 +101,29 @@ bool App::IsStill()
     return _paused || _quit;
 }
 
+void App::AddPending(std::function<bool()> question)
+{
+    using Function = bool (*)();
+    const Function* const function = question.target<Function>();
+    const auto isKnown = [function](const std::function<bool()>& other) {
+        const Function* const known = other.target<Function>();
+        return function && known && *function == *known;
+    };
+    if (std::none_of(_pending.begin(), _pending.end(), isKnown))
+        _pending.push_back(std::move(question));
+}
+
+bool App::IsAnythingPending()
+{
+    return Assets.IsReading()
+        || std::any_of(_pending.begin(), _pending.end(), [](const auto& question) { return question(); });
+}
+
 void App::Step(double seconds)
 {
     for (_stepRest += seconds; _stepRest >= kFrame - 1e-9 && !_quit; _stepRest -= kFrame) {
         const auto limit = std::chrono::steady_clock::now() + kLongestWire;
-        const auto isPending = [this] {
-            return std::any_of(_pending.begin(), _pending.end(), [](const auto& question) { return question(); });
-        };
-        while (isPending() && std::chrono::steady_clock::now() < limit)
+        while (IsAnythingPending() && std::chrono::steady_clock::now() < limit)
             std::this_thread::sleep_for(std::chrono::microseconds(100));
         StepFrame(kFrame);
     }
@@ -336,6 +351,7 @@ void App::Shutdown()
             _roots[i]->Destroy();
         CarryOutDestructions();
     }
+    _over = true;
     OnEnd();
 }
 

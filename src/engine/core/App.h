@@ -45,8 +45,9 @@ public:
     void Step(double seconds);
     // False when the condition did not hold within this time.
     bool StepUntil(const std::function<bool()>& condition, double limit = 30);
-    // Asked before each frame of Step: is there something on its way that has not arrived?
-    void AddPending(std::function<bool()> question) { _pending.push_back(std::move(question)); }
+    // Asked before each frame of Step: is there something on its way that has not arrived? A plain function is asked
+    // once, however often it is added.
+    void AddPending(std::function<bool()> question);
     static constexpr double kFrame = 1.0 / 35;
     uint32_t FrameNumber() const { return _frame; }
     uint32_t FrameEndNumber() const { return _frameEnd; }
@@ -61,6 +62,8 @@ public:
     // The frame ends, posted calls run once more, then OnAppQuit.
     void Quit() { _quitAsked = true; }
     bool HasQuit() const { return _quit; }
+    // Every object is gone, and none may be made any more.
+    bool IsOver() const { return _over; }
     // For a window of the system that holds up the frame loop: while this lives, time stands still too. Otherwise
     // whatever the app waits for would be too late afterwards.
     struct Standstill {
@@ -113,6 +116,7 @@ private:
 
     [[noreturn]] static void ThrowNoApp();
     bool IsStill();
+    bool IsAnythingPending();
     void Frame();
     void BuildScenes();
     void RunPosted();
@@ -141,5 +145,5 @@ private:
     uint32_t _frame = 0, _frameEnd = 0;
     int _stepDepth = 0;
     bool _framesHaveGaps = false;
-    bool _paused = false, _focused = true, _quitAsked = false, _quit = false;
+    bool _paused = false, _focused = true, _quitAsked = false, _quit = false, _over = false;
 };

@@ -105,7 +105,9 @@ void IPopup::SetPopupDepth(int depth)
 
 int IPopup::GetLastDepthOfPanel() const
 {
-    return _childPanels.empty() || !_childPanels.back() ? -1 : _childPanels.back()->Depth();
+    // A part that was added later may be gone again.
+    const auto last = std::find_if(_childPanels.rbegin(), _childPanels.rend(), [](const auto& panel) { return panel; });
+    return last == _childPanels.rend() ? -1 : (*last)->Depth();
 }
 
 SceneObject& IPopup::AddChild(SceneObject& parent, const Asset<ObjectTemplate>& file)

@@ -94,11 +94,11 @@ void UIWrapContentEx::ResetContents()
             list->WrapContent();
     });
     _scroll->SetRestricted(false);
-    if (maxCount < 1)
-        return;
     for (const SlotData& slot : _slots)
         _slotPool->Release(slot.trans);
     _slots.clear();
+    if (maxCount < 1)
+        return;
 
     const Span view = ViewSpan();
     const int start = startIndex >= 0 && startIndex < maxCount ? startIndex : 0;

@@ -23,7 +23,7 @@ public:
     // These count from the next reset.
     int slotPoolSize = 5; // as many as can be seen: the pool drops what goes far beyond
     Asset<ObjectTemplate> slotTemplate; // without one a slot is an empty object
-    int maxCount = 0; // items; below 1 a reset changes nothing
+    int maxCount = 0; // items
     int startIndex = 0; // laid out first
     bool loop = false; // after the last item comes the first
     float gap = 0; // between two slots

@@ -212,6 +212,12 @@ TEST_P(WrapContentTest, SmallAndStrangeLists)
     list->maxCount = 1;
     list->ResetContents();
     EXPECT_THAT(Items(), ElementsAre(0));
+    list->maxCount = 0; // the last one was deleted
+    list->ResetContents();
+    EXPECT_THAT(list->slots(), IsEmpty());
+    for (const SceneObject* slot : list->Object().Children())
+        EXPECT_FALSE(slot->IsActive());
+    list->maxCount = 1;
     // Slots without a size never fill a view, not even in a loop.
     list->onAdded.Clear();
     list->onAdded.Add([](SceneObject& slot, int) { slot.GetOrAddComponent<Widget>().SetSize(0, 0); });
