@@ -21,10 +21,10 @@ void GameSpaceManager::Init(InitDesc desc)
     _currentIndex = 0;
     _isMovingCamera = false;
 
-    SceneObject* camera = App::Get().FindObject("/holdemgame/game/gameSpaceCamera");
-    _spaceCamera = camera ? camera->GetComponent<GameSpaceCamera>() : nullptr;
+    SceneObject& camera = *App::Get().FindObject("/holdemgame/game/gameSpaceCamera");
+    _spaceCamera = &camera.GetOrAddComponent<GameSpaceCamera>();
     _spaceCamera->Init(GameScript::globalData->GetFloat("TABLE_CAMERA_MOVE_SEC"), [this] { OnTableCameraMoved(); });
-    camera->GetOrAddComponent<SoundListener>();
+    camera.GetOrAddComponent<SoundListener>();
 }
 
 void GameSpaceManager::Clear()
