@@ -3,10 +3,10 @@
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneManager.h"
+#include "base/StringToValue.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/VectorText.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
@@ -111,7 +111,8 @@ void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
     if (scaled == &slot->Object())
         scaled->SetLocalScale(Vector3::One());
     else if (scaled)
-        scaled->SetLocalScale(ParseVector3(settings.GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
+        scaled->SetLocalScale(
+            StringToValue::StringToVector3(settings.GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
 }
 
 // --- leaving

@@ -1,11 +1,11 @@
 #include "table/model/HoldemTableCtrler.h"
 
 #include "base/ResourceLoader.h"
+#include "base/StringToValue.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/VectorText.h"
 #include "engine/core/ObjectTemplate.h"
 #include "table/model/BuyinPopupData.h"
 
@@ -25,7 +25,8 @@ Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<S
         co_return;
     }
     SceneObject& object = made->Instantiate(holdemTableLayer.Get());
-    object.SetLocalPosition(ParseVector3(GameScript::globalData->GetData("HOLDEM_TABLE_READY_POS").value_or("")));
+    object.SetLocalPosition(
+        StringToValue::StringToVector3(GameScript::globalData->GetData("HOLDEM_TABLE_READY_POS").value_or("")));
     object.SetName("table_" + std::to_string(tableNumber()));
     _tableUI = object.GetComponent<ITableUI>();
     _tableUI->Init(_holdemTable, multiTable);
