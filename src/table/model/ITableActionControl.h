@@ -14,8 +14,7 @@ public:
     virtual void Show(bool isShow, bool isActive) = 0;
     // What the player may put in: from the lowest to the highest amount on top of his bet.
     virtual void UpdateControlData(
-        Money myBetMoney, Money myStack, Money bettableLowestMoney, Money bettableHighestMoney)
-        = 0;
+        Money myBetMoney, Money myStack, Money bettableLowestMoney, Money bettableHighestMoney) = 0;
 
     // --- the switcher between the player's tables
     virtual void UpdateTableList() = 0;
