@@ -94,6 +94,7 @@ Stage::Stage(
 void Stage::Play()
 {
     RegisterScenes();
+    Running.Assets.WithSamples = false;
     Running.LoadScene("start");
     // The scene is there by then.
     App::PostToMain([hasServer = _hasServer] {

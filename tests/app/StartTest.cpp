@@ -19,6 +19,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
 #include "tools/publish/Publish.h"
@@ -111,7 +112,12 @@ TEST_F(StartTest, ShowsLogoAndVersionsThenPatches)
     std::filesystem::rename(content + "/1_7", content + "/1_0");
     WallClock::Set(UtcDateTime(2024, 3, 5, 14, 7, 9));
     Start();
-    Step(0.3f);
+    for (int frame = 0; frame < 10; ++frame) {
+        app.StepFrame();
+        if (!app.FindObject("/Logo/UI Root")->IsActive()) {
+            EXPECT_EQ(app.FindObject("/Loading/UI Root")->GetComponent<Panel>()->Alpha(), 0) << "the logo comes first";
+        }
+    }
     const Label& version = *app.FindObject("/Loading/UI Root/version")->GetComponent<Label>();
     EXPECT_EQ(version.Text(), "1.0.7 / 1.0");
     EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::Init);
