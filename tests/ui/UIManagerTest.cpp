@@ -143,6 +143,15 @@ TEST_F(PopupTest, TheSpinnerCountsRequests)
     EXPECT_TRUE(spinner.IsActive());
     loading.FinishIngameLoading(&asker);
     EXPECT_FALSE(spinner.IsActive());
+
+    // Nobody could touch anything any more otherwise.
+    SceneObject& gone = SceneObject::Create();
+    loading.RequestIngameLoading(&gone);
+    Step(0.1f);
+    EXPECT_TRUE(spinner.IsActive());
+    gone.Destroy();
+    Step(0.1f);
+    EXPECT_FALSE(spinner.IsActive());
 }
 
 TEST_F(PopupTest, ScreensAreToldApart)

@@ -17,6 +17,12 @@ void IngameLoadingUI::RequestIngameLoading(const Ref<SceneObject>& gameObj)
     _requests.push_back(gameObj);
 }
 
+void IngameLoadingUI::OnFrame()
+{
+    if (std::erase(_requests, nullptr) > 0 && _requests.empty())
+        _ingameLoadingObj->SetActive(false);
+}
+
 void IngameLoadingUI::FinishIngameLoading(const Ref<SceneObject>& gameObj)
 {
     const auto first = std::find(_requests.begin(), _requests.end(), gameObj);

@@ -7,11 +7,13 @@
 class IngameLoadingUI : public Component {
 public:
     void Init(SceneObject& parent);
-    // Whoever asks twice finishes twice.
+    // Whoever asks twice finishes twice. The requests of an object end with it.
     void RequestIngameLoading(const Ref<SceneObject>& gameObj);
     void FinishIngameLoading(const Ref<SceneObject>& gameObj);
 
 private:
+    void OnFrame() override;
+
     Ref<SceneObject> _ingameLoadingObj;
     std::vector<Ref<SceneObject>> _requests;
 };
