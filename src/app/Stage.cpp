@@ -26,6 +26,7 @@
 #include "lobby/Types.h"
 #include "table/hud/Types.h"
 #include "table/model/Types.h"
+#include "table/view/Types.h"
 #include "ui/Types.h"
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/widget/Types.h"
@@ -42,6 +43,7 @@ Stage::Registered::Registered(App& app)
     RegisterClient(app.ComponentTypes);
     RegisterHud(app.ComponentTypes);
     RegisterTables(app.ComponentTypes);
+    RegisterTableView(app.ComponentTypes);
     RegisterLobby(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);

@@ -345,8 +345,8 @@ struct HoldemTablePlayData {
 
     uint32_t TableNumber = 0;
     int16_t TableRoundState = 0; // a GameRound
-    TablePositionData TablePosition;
-    TableBlindMoneyData TableBlindMoney;
+    Struct::TablePositionData TablePosition;
+    Struct::TableBlindMoneyData TableBlindMoney;
     uint64_t TablePotAmountMoney = 0;
     Text TableCommunityCards; // "Ah Kd 7c"
     int32_t CurrentBettingSeatNumber = 0;

@@ -129,7 +129,7 @@ struct GameChangeTablePosition {
     static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_TABLE_POSITION };
 
     uint32_t TableNumber = 0;
-    TablePositionData TablePosition;
+    Struct::TablePositionData TablePosition;
 
     static void Fields(auto& self, auto&& field)
     {
@@ -142,7 +142,7 @@ struct GameChangeTableBlindMoney {
     static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_TABLE_BLIND_MONEY };
 
     uint32_t TableNumber = 0;
-    TableBlindMoneyData TableBlindMoney;
+    Struct::TableBlindMoneyData TableBlindMoney;
 
     static void Fields(auto& self, auto&& field)
     {

@@ -7,6 +7,7 @@
 #include <iostream>
 
 #include "engine/basics/Numbers.h"
+#include "engine/core/Bundle.h"
 #include "engine/files/Files.h"
 #include "standin/web/WebServer.h"
 #include "tools/publish/Publish.h"
@@ -42,6 +43,16 @@ WebAnswer Page(const std::string& text)
     return { .Headers = { { "Content-Type", "text/html; charset=utf-8" } }, .Body = "<!doctype html><p>" + text };
 }
 
+// The photos of those who play at the stand-in tables.
+void AnswerPhotos(WebServer& server, const std::string& packed)
+{
+    const auto portraits = Bundle::Open(packed + "/base/texture/ui/portrait.bundle");
+    for (const Bundle::Entry& entry : portraits ? portraits->Entries() : std::vector<Bundle::Entry>()) {
+        if (entry.Ending == "png")
+            server.Answer("/photo/" + entry.Path + ".png", { .Body = std::string(portraits->Read(entry).View()) });
+    }
+}
+
 void AnswerPages(WebServer& server)
 {
     const std::string version = APP_VERSION;
@@ -71,6 +82,7 @@ void Serve(const std::string& content, const std::string& packed, const std::str
     PublishContent({ .Packed = packed, .Folder = root, .Key = GLOBAL_KEY, .Script = WriteTables(content, settings) });
     server->ServeFolder("/", root);
     AnswerPages(*server);
+    AnswerPhotos(*server, packed);
 
     std::cout << address << std::endl;
     for (std::string line; std::getline(std::cin, line);) { }

@@ -171,6 +171,13 @@ private:
         else
             _out._objects.push_back({ {}, parent });
 
+        ReadAttributes(element, object, "from");
+        ReadInside(element, object);
+    }
+
+    // What an object is, but for its components; other names an attribute that is read elsewhere.
+    void ReadAttributes(pugi::xml_node element, int object, std::string_view other)
+    {
         ObjectTemplate::ObjectEntry& entry = _out._objects[object];
         for (const pugi::xml_attribute attribute : element.attributes()) {
             const std::string_view name = attribute.name(), value = attribute.value();
@@ -191,11 +198,10 @@ private:
                 entry.Layer = Layers::Find(value).value_or(-1);
                 if (entry.Layer < 0)
                     Fail("there is no layer \"" + std::string(value) + "\"");
-            } else if (name != "from") {
+            } else if (name != other) {
                 Fail("an object has no \"" + std::string(name) + "\"");
             }
         }
-        ReadInside(element, object);
     }
 
     void ReadInside(pugi::xml_node element, int object)
@@ -210,9 +216,11 @@ private:
             } else if (name == "set") {
                 _sets.push_back({ inner, object });
             } else if (name == "in") {
-                // A part of what was taken in gets more components or children.
+                // A part of what was taken in gets another place, more components or children.
                 _holder = object;
-                ReadInside(inner, Resolve(inner.attribute("path").value()).first);
+                const int part = Resolve(inner.attribute("path").value()).first;
+                ReadAttributes(inner, part, "path");
+                ReadInside(inner, part);
             } else if (name == "sample") {
                 if (App::Get().Assets.WithSamples)
                     ReadInside(inner, object);

@@ -1,0 +1,48 @@
+#include "table/view/ChipCounter.h"
+
+#include "base/TimerOldFactory.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "engine/view/Label.h"
+
+// From here on an amount is cut down to its largest unit.
+static constexpr uint64_t kShortFrom = 1001;
+
+std::string ChipText(Money amount) { return "$" + amount.ToString(",", Money::Unit::Maximum, kShortFrom, 1); }
+
+void ChipCounter::Init(SceneObject& owner, Label* label)
+{
+    _number = std::make_unique<IncreasingUlong>(TimerOldFactory::CreateTimer(owner, TimeFuncType::EngineTime));
+    _number->SetDesireElapsedTime(GameScript::globalData->GetFloat("NUMBER_INC_ELAPSED_SEC"));
+    _label = label;
+    Set(0);
+}
+
+void ChipCounter::Set(Money amount)
+{
+    _amount = amount;
+    _number->Set(amount.Value);
+    Write(amount);
+}
+
+void ChipCounter::Count(Money amount)
+{
+    _amount = amount;
+    _number->IncreasingSet(amount.Value);
+}
+
+bool ChipCounter::Update()
+{
+    const Money now = _number->currNumber();
+    if (now == _shown)
+        return false;
+    Write(now);
+    return now == _amount;
+}
+
+void ChipCounter::Write(Money amount)
+{
+    _shown = amount;
+    if (_label)
+        _label->SetText(ChipText(amount));
+}

@@ -1,0 +1,76 @@
+#include "table/view/PlayerBettingUI.h"
+
+#include "engine/view/Label.h"
+#include "engine/view/Tweens.h"
+#include "table/view/PlayerFrameUI.h"
+#include "table/view/PlayerUI.h"
+#include "table/view/TableUI.h"
+
+void PlayerBettingUI::Init(PlayerFrameUI* frame)
+{
+    playerFrameUI = frame;
+    _amountUI = Object().Find("amount");
+    _amountToPotUI = Object().Find("amountToPot");
+    _amountToPotLabel = _amountToPotUI->Find<Label>("text");
+    _amountToPotUI->SetActive(false);
+    _moveEffect = _amountToPotUI->GetComponent<TweenPosition>();
+    _moveEffect->SetEnabled(false);
+    _moveEffect->OnFinished.Set(this, &PlayerBettingUI::OnArrived);
+    _moveDuration = _moveEffect->Duration;
+    _counter.Init(Object(), _amountUI->Find<Label>("text"));
+    SetAmount(0);
+}
+
+void PlayerBettingUI::SetAmount(Money amount)
+{
+    _counter.Set(amount);
+    _amountUI->SetActive(amount != 0);
+}
+
+void PlayerBettingUI::UpdateAmount(Money amount)
+{
+    _amountUI->SetActive(_counter.Amount() != 0 || amount != 0);
+    _counter.Count(amount);
+}
+
+void PlayerBettingUI::OnFrame()
+{
+    if (_counter.Update() && _counter.Amount() == 0)
+        _amountUI->SetActive(false);
+}
+
+void PlayerBettingUI::OnCloseBettingState()
+{
+    if (_counter.Amount() == 0)
+        return;
+    _amountToPotLabel->SetText(ChipText(_counter.Amount()));
+    // One still on its way goes on within the time left.
+    _moveEffect->Duration = _isMovingToPot ? _moveEffect->Duration * (1 - _moveEffect->Factor()) : _moveDuration;
+    _moveEffect->From = _amountToPotUI->LocalPosition();
+    _moveEffect->To = Object().ToLocal(playerFrameUI->playerUI()->tableUI()->worldPotPos());
+    _amountToPotUI->SetActive(true);
+    _moveEffect->Rewind();
+    _moveEffect->PlayForward();
+    _isMovingToPot = true;
+    SetAmount(playerFrameUI->playerUI()->player()->money().betMoney);
+}
+
+void PlayerBettingUI::DisappearAmountToPotBettingUI()
+{
+    if (_isMovingToPot && _moveEffect->IsEnabled())
+        _moveEffect->Complete();
+}
+
+void PlayerBettingUI::OnArrived()
+{
+    _isMovingToPot = false;
+    playerFrameUI->playerUI()->tableUI()->HandleHoldemUIEvent(HoldemUIEvent::INTER_FINISH_BET_TO_POT, {});
+    _amountToPotUI->SetActive(false);
+    _amountToPotUI->SetLocalPosition(_amountUI->LocalPosition());
+}
+
+void PlayerBettingUI::OnUnoccupied()
+{
+    _amountUI->SetActive(false);
+    _amountToPotUI->SetActive(false);
+}

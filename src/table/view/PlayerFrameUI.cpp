@@ -1,0 +1,353 @@
+#include "table/view/PlayerFrameUI.h"
+
+#include "base/SceneManager.h"
+#include "client/UserPhotoLoader.h"
+#include "data/GameScript.h"
+#include "data/tables/GamePlayerScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/ValueToString.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/Tweens.h"
+#include "lobby/ProfilePopup.h"
+#include "shop/ShopPopup.h"
+#include "table/view/BettingGaugeUI.h"
+#include "table/view/PlayerBettingUI.h"
+#include "table/view/PlayerHandUI.h"
+#include "table/view/PlayerItemUI.h"
+#include "table/view/PlayerUI.h"
+#include "table/view/SeatEffect.h"
+#include "table/view/TableUI.h"
+#include "table/view/playerChatTooltipUI.h"
+
+static constexpr int32_t kFoldText = 39, kWonText = 68, kWaitText = 236;
+static constexpr int kNameWidth = 101;
+
+static std::string Text(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
+
+void PlayerFrameUI::Describe(ComponentInfo& info)
+{
+    info.Handler("OnProfile", &PlayerFrameUI::OnProfile);
+    info.Handler("OnShop", &PlayerFrameUI::OnShop);
+}
+
+const IHoldemPlayerData& PlayerFrameUI::Player() const { return *_playerUI->player(); }
+
+SceneObject& PlayerFrameUI::chatAnchor() const { return _chatTooltipUI->Object(); }
+
+template <class T> static T* AtRest(T* tween)
+{
+    tween->Rewind();
+    tween->SetEnabled(false);
+    return tween;
+}
+
+void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrameUI)
+{
+    _playerUI = playerUI;
+    _isMyPlayerFrameUI = isMyPlayerFrameUI;
+    const auto find = [this](auto& part, const char* path) {
+        part = Object().Find<std::remove_pointer_t<decltype(part.Get())>>(path);
+    };
+    find(_bettingUI, "betting");
+    _bettingUI->Init(this);
+    find(_hand, "card");
+    _hand->Init(this);
+    find(_itemUI, "frame/item");
+    find(_name, "frame/name");
+    find(_status, "frame/status");
+    find(_plaque, "frame/plaque");
+    _stack.Init(Object(), Object().Find<Label>("frame/chip"));
+    find(_bettingGaugeUI, "frame/gauge");
+    _bettingGaugeUI->Init();
+    _bettingGaugeUI->StopGauge();
+    find(_chatTooltipUI, "chatmessage");
+    _chatTooltipUI->Init();
+    find(_photoLoader, "frame/photo");
+    find(_photoTween, "frame/photo");
+    AtRest(_photoTween.Get());
+    find(_winEffect, "frame/winEffect");
+    find(_beginBettingEffect, "frame/beginBettingEffect");
+    find(_levelUpEffect, "frame/levelupEffect");
+    _allinEffect = AtRest(Object().Find<TweenAlpha>("frame/allinEffect"));
+    _waitScaleEffect = AtRest(Object().Find<TweenScale>("frame"));
+    _waitAlphaEffect = AtRest(Object().Find<TweenAlpha>("frame"));
+    _waitMarkAlphaEffect = AtRest(Object().Find<TweenAlpha>("frame/foldMark"));
+    find(_waitLabel, "frame/foldMark/label");
+    _waitLabel->SetText("");
+    _waitLabelOrigPos = _waitLabel->Object().LocalPosition();
+    find(_currentMarkAlphaEffect, "frame/currentMark");
+    StopCurrentMark();
+    _friendEmblem = Object().Find("frame/friendEmblem");
+    RefreshUIPos(seatIndex);
+    _itemUI->Init();
+}
+
+void PlayerFrameUI::RefreshUIPos(int nextUIIndex)
+{
+    const GamePlayerScript& places = *GameScript::gamePlayerData;
+    const TableUI& table = *_playerUI->tableUI();
+    const int seats = table.game()->maxPlayers();
+    _itemUI->Object().SetLocalPosition(places.GetGiftPos(table.tableUIID(), seats, nextUIIndex, isMine()));
+    _bettingUI->Object().SetLocalPosition(places.GetBettingPos(table.tableUIID(), seats, nextUIIndex, isMine()));
+    _hand->OnRefreshUIPos(nextUIIndex);
+}
+
+void PlayerFrameUI::SetOccupy(bool isOccupied)
+{
+    _isWinner = false;
+    StopBetting();
+    _winEffect->Stop();
+    _levelUpEffect->Stop();
+    if (!isOccupied) {
+        _bettingUI->OnUnoccupied();
+        _hand->OnUnoccupied();
+        _itemUI->OnUnoccupied();
+        _chatTooltipUI->CloseTooltip();
+        _photoLoader->Unload();
+        return;
+    }
+    ShowStatus("");
+    AtRest(_allinEffect.Get());
+    AtRest(_waitScaleEffect.Get());
+    AtRest(_waitAlphaEffect.Get());
+    AtRest(_waitMarkAlphaEffect.Get());
+    _waitLabel->SetText("");
+    if (isMine())
+        StartCurrentMark();
+    const PlayerInfoData& info = Player().info();
+    _name->SetText(info.accountName);
+    SetMoney();
+    if (info.tableItemIndex != 0)
+        _itemUI->GiveItemToMe(true, info.tableItemIndex);
+    _photoLoader->Load(info.playerUid, info.avatarType, info.avatarUrl, true);
+    UpdateStatus();
+    UpdatePlayerState();
+}
+
+// --- money
+
+void PlayerFrameUI::SetMoney()
+{
+    _stack.Set(Player().money().stackMoney);
+    _bettingUI->SetAmount(Player().money().betMoney);
+}
+
+void PlayerFrameUI::UpdateMoney()
+{
+    _stack.Count(Player().money().stackMoney);
+    _bettingUI->UpdateAmount(Player().money().betMoney);
+}
+
+void PlayerFrameUI::OnFrame() { _stack.Update(); }
+
+// --- what he does
+
+void PlayerFrameUI::ShowStatus(const std::string& status)
+{
+    _status->SetText(status);
+    _status->Object().SetActive(!status.empty());
+    _name->Object().SetActive(status.empty());
+}
+
+void PlayerFrameUI::UpdateStatus()
+{
+    const IHoldemTableData& table = *_playerUI->tableUI()->game();
+    const GameAction action = Player().info().bettingAction;
+    const GameBettingRound street = table.tableBettingRoundState();
+    // The veil over a folded player says so already.
+    const bool isShown = action != GameAction::None && action != GameAction::Fold
+        && (street == GameBettingRound::None || street == GameBettingRound::Preflop
+            || table.tableRoundState() == GameRound::Betting);
+    ShowStatus(isShown ? ValueToString::GameActionToString(action) : "");
+}
+
+// Marigold in his turn, gold when he has won, embers when all his chips are in.
+void PlayerFrameUI::ShowPlaque()
+{
+    const bool isAllin = _playerUI->player() && Player().info().playState == PlayerPlayState::Allin;
+    _plaque->SetSprite(_isWinner ? "plaque_win" : _isInTurn ? "plaque_turn" : isAllin ? "plaque_allin" : "plaque");
+}
+
+void PlayerFrameUI::UpdatePlayerState()
+{
+    const PlayerInfoData& info = Player().info();
+    const bool isWaiting = info.playerState == PlayerState::Wait || info.playerState == PlayerState::Standby;
+    const bool isFolded = info.playState == PlayerPlayState::Fold;
+    if (isWaiting || isFolded) {
+        _waitLabel->SetText(Text(isWaiting ? kWaitText : kFoldText));
+        _waitLabel->Object().SetLocalPosition(isWaiting ? Vector3() : _waitLabelOrigPos);
+    }
+    _waitScaleEffect->Play(isWaiting || isFolded);
+    _waitAlphaEffect->Play(isWaiting || isFolded);
+    _waitMarkAlphaEffect->Play(isWaiting || isFolded);
+    if (isFolded && !isMine())
+        _hand->FoldPocketCard();
+    _allinEffect->Play(info.playState == PlayerPlayState::Allin);
+    ShowPlaque();
+}
+
+void PlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)
+{
+    _isInTurn = true;
+    UpdateStatus();
+    ShowPlaque();
+    _bettingGaugeUI->StartGauge(startSec, totalWaitSec);
+    _beginBettingEffect->Play();
+    _photoTween->Rewind();
+    _photoTween->PlayForward();
+}
+
+void PlayerFrameUI::StopBetting()
+{
+    _bettingGaugeUI->StopGauge();
+    if (std::exchange(_isInTurn, false))
+        _photoTween->PlayReverse();
+    ShowPlaque();
+}
+
+static const char* SoundOf(GameAction action)
+{
+    switch (action) {
+    case GameAction::Allin:
+    case GameAction::Bet:
+    case GameAction::Call:
+    case GameAction::Raise:
+        return "chip_betting";
+    case GameAction::Check:
+        return "check";
+    case GameAction::Fold:
+        return "fold";
+    default:
+        return nullptr;
+    }
+}
+
+void PlayerFrameUI::Betting()
+{
+    if (const char* const sound = SoundOf(Player().info().bettingAction))
+        _playerUI->tableUI()->PlaySound(sound);
+    UpdateStatus();
+    StopBetting();
+    UpdateMoney();
+}
+
+void PlayerFrameUI::UpdatePlayerResult(const PlayerResultData& result)
+{
+    if (result.potAmountMoney == 0) {
+        ShowStatus("");
+        return;
+    }
+    _isWinner = true;
+    ShowPlaque();
+    ShowStatus(result.ranking == 0 ? Text(kWonText) : ValueToString::CombinationToString(result.combination));
+    _winEffect->Play();
+}
+
+void PlayerFrameUI::OnEndRoundState()
+{
+    _isWinner = false;
+    _winEffect->Stop();
+    ShowPlaque();
+    ShowStatus("");
+    _bettingUI->SetAmount(0);
+    _hand->ClosePocketCard(true);
+    if (isMine())
+        _itemUI->MoveToOriginPos();
+}
+
+void PlayerFrameUI::OnCloseBettingState()
+{
+    ShowStatus("");
+    _bettingUI->OnCloseBettingState();
+}
+
+void PlayerFrameUI::DisappearAmountToPotBettingUI() { _bettingUI->DisappearAmountToPotBettingUI(); }
+
+void PlayerFrameUI::LevelUpEffectPlay()
+{
+    _levelUpEffect->Play();
+    _playerUI->tableUI()->PlaySound("level_up");
+}
+
+void PlayerFrameUI::StartCurrentMark()
+{
+    _currentMarkAlphaEffect->Rewind();
+    _currentMarkAlphaEffect->PlayForward();
+}
+
+void PlayerFrameUI::StopCurrentMark()
+{
+    _currentMarkAlphaEffect->SetToEnd();
+    _currentMarkAlphaEffect->SetEnabled(false);
+}
+
+void PlayerFrameUI::ChatMessage(const std::string& message) { _chatTooltipUI->OpenChatMessage(message); }
+
+// The sign stands left of the name, which makes room.
+void PlayerFrameUI::SetFriendEmblem(bool isFriend)
+{
+    _friendEmblem->SetActive(isFriend);
+    const int sign = isFriend ? _friendEmblem->GetComponent<Sprite>()->Width() : 0;
+    for (const Ref<Label>& label : { _name, _status }) {
+        label->SetWidth(kNameWidth - sign);
+        Vector3 place = label->Object().LocalPosition();
+        place.X = float(sign / 2);
+        label->Object().SetLocalPosition(place);
+    }
+}
+
+// --- taps
+
+void PlayerFrameUI::OnProfile()
+{
+    const PlayerInfoData& info = Player().info();
+    UIManager* const ui = UIManager::Instance();
+    ProfilePopup::Data data;
+    data.initGroup = ProfilePopup::ProfilePage::Profile;
+    data.fromPlayerUid = info.playerUid;
+    data.playerAvatarType = info.avatarType;
+    data.playerAvatarUrl = info.avatarUrl;
+    data.playerName = info.accountName;
+    data.fromScene = SceneManager::Instance()->CurrScene();
+    ui->OpenPopupTable(_playerUI->tableUI(), PopupType::Profile, data);
+    ui->PlayClickSFX();
+}
+
+// Watchers give nothing.
+void PlayerFrameUI::OnShop()
+{
+    if (!_playerUI->tableUI()->game()->myPlayer())
+        return;
+    UIManager* const ui = UIManager::Instance();
+    ui->OpenPopupCurrentTable(
+        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Table, Player().info().playerUid));
+    ui->PlayClickSFX();
+}
+
+// --- the local player's
+
+void MyPlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrameUI)
+{
+    PlayerFrameUI::Init(playerUI, seatIndex, isMyPlayerFrameUI);
+    _handVisibleEffect = hand().Object().GetComponent<TweenAlpha>();
+    if (_handVisibleEffect)
+        _handVisibleEffect->SetEnabled(false);
+}
+
+void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)
+{
+    PlayerFrameUI::BeginBetting(startSec, totalWaitSec);
+    if (_handVisibleEffect)
+        _handVisibleEffect->PlayForward();
+    playerUI()->tableUI()->PlaySound("my_turn");
+}
+
+void MyPlayerFrameUI::StopBetting()
+{
+    PlayerFrameUI::StopBetting();
+    if (_handVisibleEffect)
+        _handVisibleEffect->PlayReverse();
+}

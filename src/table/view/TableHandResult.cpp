@@ -1,0 +1,114 @@
+#include "table/view/TableHandResult.h"
+
+#include "base/TimerEvent.h"
+#include "engine/core/Clock.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/Particles.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/Tween.h"
+
+void TableHandResult::Describe(ComponentInfo& info)
+{
+    info.Handler("OnCompleted", &TableHandResult::OnCompleted);
+    info.Handler("PlayParticle", &TableHandResult::PlayParticle);
+}
+
+void TableHandResult::OnCreated()
+{
+    Component::OnCreated();
+    _playerResult = Object().Find<Label>("player");
+    _myPlayerBackground = Object().Find<Sprite>("myPlayer/background");
+    _myPlayerResult = Object().Find<Label>("myPlayer/background/Label");
+    _timerEvents = Object().GetComponentsBelow<TimerEvent>(true);
+    _particleSystems = Object().GetComponentsBelow<Particles>(true);
+    for (Tween* const tween : Object().GetComponentsBelow<Tween>(true))
+        _tweenDurationTable[tween] = tween->Duration;
+    _playerResult->Object().SetActive(false);
+    _myPlayerBackground->Object().SetActive(false);
+}
+
+Routine TableHandResult::Open(bool myPlayer, std::string handString)
+{
+    if (_state != State::Closed)
+        Close(true);
+    while (_state != State::Closed)
+        co_await NextFrame();
+    _playerResult->SetText(handString);
+    _playerResult->Object().SetActive(!myPlayer);
+    if (!myPlayer)
+        co_return;
+    _state = State::Opening;
+    _myPlayerResult->SetText(handString);
+    _myPlayerBackground->Object().SetActive(!handString.empty());
+    for (TimerEvent* const timer : _timerEvents)
+        timer->ResetTime();
+    for (const auto& [tween, duration] : _tweenDurationTable) {
+        tween->Duration = duration;
+        tween->Rewind();
+        tween->PlayForward();
+    }
+    for (Particles* const particles : _particleSystems)
+        particles->Stop();
+}
+
+void TableHandResult::Close(bool forOpen)
+{
+    for (Particles* const particles : _particleSystems)
+        particles->Stop();
+    _playerResult->Object().SetActive(false);
+    if (_state == State::Closed || (_state == State::Closing && !forOpen))
+        return;
+    _state = State::Closing;
+    for (const auto& [tween, duration] : _tweenDurationTable) {
+        tween->Duration = tween->Factor() * duration * (forOpen ? 0.5f : 1.0f);
+        tween->PlayReverse();
+    }
+}
+
+void TableHandResult::OnCompleted()
+{
+    if (_state == State::Closing) {
+        _state = State::Closed;
+        _myPlayerBackground->Object().SetActive(false);
+    } else if (_state == State::Opening) {
+        _state = State::Opened;
+    }
+}
+
+void TableHandResult::PlayParticle()
+{
+    for (Particles* const particles : _particleSystems)
+        particles->Play();
+}
+
+// --- the glow
+
+static constexpr float kGlowStep = 0.3f; // of its strength, a second
+
+void TableGlow::OnCreated()
+{
+    Component::OnCreated();
+    _left = Object().Find<Sprite>("left");
+    _right = Object().Find<Sprite>("right");
+    Show();
+}
+
+void TableGlow::OnFrame()
+{
+    _lastAlpha += float(_dir) * kGlowStep * Clock::GameDelta();
+    if (_lastAlpha > 1) {
+        _lastAlpha = 2 - _lastAlpha;
+        _dir = -1;
+    } else if (_lastAlpha < 0) {
+        _lastAlpha = -_lastAlpha;
+        _dir = 1;
+    }
+    Show();
+}
+
+void TableGlow::Show()
+{
+    _left->SetAlpha(_lastAlpha);
+    _right->SetAlpha(_lastAlpha);
+}

@@ -1,0 +1,368 @@
+#include "table/view/TableUI.h"
+
+#include "base/ResourceLoader.h"
+#include "base/StringToValue.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/tables/GameChairScript.h"
+#include "data/tables/GameTableScript.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Label.h"
+#include "engine/view/Panel.h"
+#include "engine/view/Sprite.h"
+#include "table/model/ITableActionControl.h"
+#include "table/view/PlayerItemUI.h"
+#include "table/view/PlayerUI.h"
+#include "table/view/TableCommunityCardUI.h"
+#include "table/view/TableDealerUI.h"
+#include "table/view/TableHandResult.h"
+#include "table/view/TablePotUI.h"
+#include "table/view/TableResultNotifier.h"
+#include "ui/popup/PopupTarget.h"
+#include "ui/screen/ScreenManager.h"
+
+static constexpr char kFolder[] = "base/object/game/table";
+
+static Vector3 Setting(const std::string& code, const char* otherwise)
+{
+    return StringToValue::StringToVector3(GameScript::globalData->GetData(code).value_or(otherwise));
+}
+
+const std::string& TableUI::tableUIID() const
+{
+    static const std::string kNormal = "normal";
+    return kNormal;
+}
+
+// --- building
+
+void TableUI::Init(TablePtr table, HoldemMultiTableParam multiTable)
+{
+    _game = std::move(table);
+    _multiTable = multiTable;
+    _table = Object().Find("table");
+    _localPotPos = GameScript::gameTableData->GetPotPos(tableUIID());
+    _localDealerPos = GameScript::gameTableData->GetButtonStartPos(tableUIID());
+    const auto find = [this](auto& part, const char* path) {
+        part = Object().Find<std::remove_pointer_t<decltype(part.Get())>>(path);
+    };
+    find(_dealerBtnUI, "table/dealerbtn");
+    _dealerBtnUI->Init(this);
+    find(_actionHintUI, "table/action_hint/hint");
+    find(_handHintUI, "table/hand_hint/hint");
+    _actionHintUI->Object().Parent()->SetActive(false);
+    _handHintUI->Object().Parent()->SetActive(false);
+    find(_layerInfoUI, "table/layer_info");
+    _layerInfoUI->SetText("");
+    find(_commCardUI, "table/commcards");
+    _commCardUI->Init(this);
+    find(_potUI, "table/pot");
+    _potUI->Init(this);
+    find(_tableDealer, "table/table_dealer");
+    _tableDealer->Init(this);
+    _resultNotifier = &Object().GetOrAddComponent<TableResultNotifier>();
+    _resultNotifier->Init(this);
+    find(_tableHandResult, "table/hand_result");
+    find(_popupTarget, "popup_target");
+    MakeControls();
+}
+
+void TableUI::MakeControls()
+{
+    const char* const name = ScreenManager::Instance()->IsTablet() ? "table_comp_tab_only" : "table_comp_mob_only";
+    const auto strip = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/game/ui", name);
+    if (!strip)
+        return;
+    SceneObject& object = strip->Instantiate(&Object());
+    object.SetActive(true);
+    _actionControlUI = object.Find<ITableActionControl>("control");
+    _actionControlUI->Init(this);
+    _actionControlUI->Show(false, false);
+    if (SceneObject* const slot = object.Find("slot")) {
+        slot->SetActive(MyUserData::Instance()->level() >= GameScript::globalData->GetInt("OPEN_LEVEL_SLOT_MACHINE"));
+    }
+}
+
+Routine TableUI::CreateTableUI()
+{
+    const bool isTablet = ScreenManager::Instance()->IsTablet();
+    _table->SetLocalPosition(Setting(isTablet ? "HOLDEM_TABLE_POS_TAB" : "HOLDEM_TABLE_POS", "0,0,0"));
+    _table->SetLocalScale(Setting(isTablet ? "HOLDEM_TABLE_SCALE_TAB" : "HOLDEM_TABLE_SCALE", "1,1,1"));
+    const Ref<SceneObject> players = _table->Find("players");
+    for (int i = 0; i < _game->maxPlayers(); ++i) {
+        Asset<ObjectTemplate> file;
+        co_await ResourceLoader::Instance()->LoadAsync(kFolder, "player", {},
+            [&file](const Asset<AssetObject>& loaded) { file = AssetCast<ObjectTemplate>(loaded); });
+        SceneObject& seat = file->Instantiate(players.Get());
+        seat.SetLocalPosition(
+            GameScript::gameTableData->TryGetPlayerPos(tableUIID(), _game->maxPlayers(), i).value_or(Vector3()));
+        seat.SetName("player_" + std::to_string(i));
+        PlayerUI* const player = seat.GetComponent<PlayerUI>();
+        player->Init(this, i);
+        _playerUI.push_back(player);
+        PlaceChair(i, *_table->Find("chairs"));
+    }
+}
+
+void TableUI::PlaceChair(int index, SceneObject& chairs)
+{
+    const auto place = GameScript::gameTableData->TryGetChairData(tableUIID(), _game->maxPlayers(), index);
+    const auto picture =
+        place ? GameScript::gameChairData->TryGetSpriteData(place->chairCategory, place->chairID) : std::nullopt;
+    if (!picture)
+        return;
+    SceneObject& chair = ResourceLoader::Instance()->Load<ObjectTemplate>(kFolder, "chair")->Instantiate(&chairs);
+    chair.SetName("chair_" + std::to_string(index));
+    chair.SetLocalPosition(place->pos);
+    chair.SetLocalEuler(place->rot);
+    Sprite& sprite = *chair.GetComponent<Sprite>();
+    sprite.SetAtlas(ResourceLoader::Instance()->Load<ObjectTemplate>("base/texture/game/table", picture->AtlasName));
+    sprite.SetSprite(picture->SpriteName);
+    sprite.TakeNaturalSize();
+}
+
+PlayerUI* TableUI::GetPlayerUI(int32_t seatNumber) const
+{
+    return seatNumber >= 0 && size_t(seatNumber) < _playerUI.size() ? _playerUI[size_t(seatNumber)].Get() : nullptr;
+}
+
+void TableUI::PlaySound(const std::string& name, float delay)
+{
+    UIManager::Instance()->PlayAudioClip("base/sound", name, false, delay, this);
+}
+
+void TableUI::OnShow()
+{
+    Object().GetComponent<Panel>()->SetEnabled(true);
+    ForEachSeat([](PlayerUI& seat) {
+        if (seat.playerFrame())
+            seat.playerFrame()->StopCurrentMark();
+    });
+    const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
+    if (const PlayerUI* const seat = turn.player ? GetPlayerUI(turn.player->info().seatNumber) : nullptr) {
+        if (seat->playerFrame())
+            seat->playerFrame()->StartCurrentMark();
+    }
+}
+
+void TableUI::OnHide() { Object().GetComponent<Panel>()->SetEnabled(false); }
+
+// --- events
+
+void TableUI::HandleHoldemUIEvent(HoldemUIEvent eventType, const AnyValue& param)
+{
+    if (eventType == HoldemUIEvent::SYNC_TABLE_DATA || eventType == HoldemUIEvent::NET_UNLOCK_UPDATE_UI)
+        _isLockUpdateUI = false;
+    if (!_isLockUpdateUI)
+        Dispatch(eventType, param);
+}
+
+void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
+{
+    using enum HoldemUIEvent;
+    const auto seat = [&] { return param.GetOr<int32_t>(-1); };
+    switch (eventType) {
+    case SYNC_TABLE_DATA:
+    case NET_UNLOCK_UPDATE_UI:
+        return SyncTableData();
+    case LOCK_UPDATE_UI:
+        _isLockUpdateUI = true;
+        return;
+    case NET_JOIN_PLAYER:
+        return JoinPlayer(seat(), true);
+    case NET_LEAVE_PLAYER:
+        return LeavePlayer(seat());
+    case NET_CHANGE_ROUND_STATE:
+        return UpdateRoundState();
+    case NET_CHANGE_PLAYER_STATE:
+        return UpdatePlayerState(seat());
+    case NET_CHANGE_POSITION:
+        return UpdatePosition(true);
+    case NET_CHANGE_BLIND_MONEY:
+        return UpdateBlindMoney();
+    case NET_UPDATE_HIGHEST_BET_AMOUNT:
+        return UpdateTableActionControlUI();
+    case NET_BEGIN_BETTING:
+        return BeginBetting();
+    case NET_BETTING:
+        return Betting(*param.Get<BettingData>());
+    case NET_CLOSE_BETTING_ROUND:
+        return CloseBettingState();
+    case NET_DIST_PLAYER_POCKET_CARD:
+        return DistributePlayerPocketCard();
+    case NET_SHOWDOWN_PLAYER_POCKET_CARD:
+        return ShowdownPlayerPocketCard();
+    case NET_DIST_COMMUNITY_CARD:
+        _commCardUI->DistributeCommunityCard();
+        return CheckHandMade();
+    case NET_ROUND_RESULT:
+        return _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
+    case NET_SYNC_MONEY:
+        return ForEachPlayer([](PlayerUI& player) { player.playerFrame()->UpdateMoney(); });
+    case NET_BUY_TABLE_ITEM:
+    case NET_GIFT_TABLE_ITEM_BY_DEALER:
+        return GiveItems(*param.Get<BuyTableItemData>());
+    case NET_UPDATE_MULTI_TABLE_UI:
+        return UpdateMultiTableUI();
+    case NET_UPDATE_MULTI_TABLE_POCKET_CARDS:
+        if (_actionControlUI) {
+            const auto& cards = *param.Get<MultiTablePocketCards>();
+            _actionControlUI->UpdatePocketCards(cards.tableNumber, cards.animate);
+        }
+        return;
+    case NET_UPDATE_MULTI_TABLE_BETTING:
+        if (_actionControlUI)
+            _actionControlUI->UpdateBetting(*param.Get<uint32_t>());
+        return;
+    case NET_CHAT_MESSAGE: {
+        const auto& line = *param.Get<ChatMessageData>();
+        return ForEachPlayer([&](PlayerUI& player) {
+            if (player.player()->info().playerUid == line.SenderUniqueID)
+                player.playerFrame()->ChatMessage(line.ChatMessage);
+        });
+    }
+    case NET_LEVEL_UP:
+        if (PlayerUI* const player = GetPlayerUI(seat()); player && player->playerFrame())
+            player->playerFrame()->LevelUpEffectPlay();
+        return;
+    case INTER_INIT_TABLE_POS:
+        if (_actionControlUI)
+            _actionControlUI->OnInitTablePos();
+        return _tableDealer->OnInitTablePos();
+    case INTER_ACTION_HINT:
+        return _actionHintUI->SetText(*param.Get<std::string>());
+    case INTER_OPEN_ACTION_HINT:
+        return OpenActionHint(param.GetOr(false));
+    case INTER_FINISH_BET_TO_POT:
+        return _potUI->UpdateAmount(_game->potMoney());
+    case INTER_NOTIFY_TABLE_RESULT:
+        return NotifyTableResult(*param.Get<std::vector<PlayerResultData>>());
+    case INTER_FINISH_DIST_WINNING_AMOUNT:
+        return FinishDistWinningAmount(seat());
+    case NET_EXCHANGE_MONEY:
+    case INTER_OPEN_CHAT:
+    case NET_SET_POT:
+    case NET_UPDATE_COMMUNITY_CARD:
+        return;
+    }
+}
+
+void TableUI::ForEachSeat(const std::function<void(PlayerUI&)>& call)
+{
+    for (const Ref<PlayerUI>& seat : _playerUI)
+        call(*seat);
+}
+
+void TableUI::ForEachPlayer(const std::function<void(PlayerUI&)>& call)
+{
+    ForEachSeat([&](PlayerUI& seat) {
+        if (seat.playerFrame())
+            call(seat);
+    });
+}
+
+void TableUI::SyncTableData()
+{
+    UpdateMultiTableUI();
+    for (const PlayerPtr& player : _game->players())
+        JoinPlayer(player->info().seatNumber, false);
+    UpdateRoundState();
+    UpdatePosition(false);
+    UpdateBlindMoney();
+    _commCardUI->ShowCommunityCard();
+    UpdatePot();
+    UpdatePlayerPocketCard();
+    UpdateTableActionControlUI();
+    BeginBetting();
+}
+
+void TableUI::UpdateMultiTableUI()
+{
+    if (!_actionControlUI)
+        return;
+    _actionControlUI->UpdateTableList();
+    for (const MultiTableData& table : _multiTable.data->multiData()) {
+        _actionControlUI->UpdatePocketCards(table.tableNumber, false);
+        _actionControlUI->UpdateBetting(table.tableNumber);
+    }
+}
+
+// --- seats
+
+void TableUI::JoinPlayer(int32_t seatNumber, bool justJoined)
+{
+    const PlayerPtr player = _game->GetPlayerDataBySeatNumber(seatNumber);
+    PlayerUI* const seat = GetPlayerUI(seatNumber);
+    if (!player || !seat)
+        return;
+    seat->Join(player, justJoined);
+    if (player->isMyPlayer()) {
+        _myPlayerSeatNumber = seatNumber;
+        MoveMyFrameToCenter();
+    }
+    OnJoinPlayer(this, seatNumber);
+}
+
+void TableUI::LeavePlayer(int32_t seatNumber)
+{
+    PlayerUI* const seat = GetPlayerUI(seatNumber);
+    if (!seat || !seat->IsOccupied())
+        return;
+    if (seat->player()->isMyPlayer()) {
+        _myPlayerSeatNumber = -1;
+        if (_actionControlUI)
+            _actionControlUI->Show(false, false);
+        Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
+    }
+    OnLeavePlayer(this, seatNumber);
+    seat->Leave();
+}
+
+void TableUI::UpdatePlayerState(int32_t seatNumber)
+{
+    PlayerUI* const seat = GetPlayerUI(seatNumber);
+    if (!seat || !seat->playerFrame())
+        return;
+    seat->playerFrame()->UpdatePlayerState();
+    OnUpdatePlayerState(this, seatNumber, seat->player()->info().playerState, seat->player()->info().playState);
+}
+
+// All seats turn until the local player sits in front.
+void TableUI::MoveMyFrameToCenter()
+{
+    const int seats = _game->maxPlayers();
+    const int shift = seats / 2 - GetPlayerUI(_myPlayerSeatNumber)->uiIndex() + seats;
+    const bool isAnimated = std::exchange(_isInitPlayerUIPos, true);
+    if (shift % seats == 0)
+        return;
+    ForEachSeat([&](PlayerUI& seat) {
+        const int next = (seat.uiIndex() + shift) % seats;
+        if (seat.seatNumber() == _game->tablePosition().dealer)
+            _dealerBtnUI->MoveDealerPosition(next, isAnimated);
+        seat.MovePlayerFrame(next, isAnimated);
+    });
+}
+
+// --- items
+
+// From the giver's seat, or from the dealer, to each who gets one.
+void TableUI::GiveItems(const BuyTableItemData& data)
+{
+    Vector3 from = worldDealerPos();
+    ForEachPlayer([&](PlayerUI& seat) {
+        if (seat.player()->info().playerUid == data.senderPlayerUid)
+            from = seat.Object().Position();
+    });
+    ForEachPlayer([&](PlayerUI& seat) {
+        const uint64_t uid = seat.player()->info().playerUid;
+        if (std::find(data.receiverPlayerUids.begin(), data.receiverPlayerUids.end(), uid)
+            == data.receiverPlayerUids.end())
+            return;
+        PlayerItemUI& item = seat.playerFrame()->itemUI();
+        if (uid == data.senderPlayerUid)
+            item.GiveItemToMe(data.fromInventory, data.itemIndex);
+        else
+            item.GiveItem(data.fromInventory, data.itemIndex, from);
+    });
+}

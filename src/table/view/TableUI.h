@@ -1,0 +1,108 @@
+#pragma once
+#include <vector>
+
+#include "table/model/ITableUI.h"
+#include "table/view/CardUI.h"
+
+class ITableActionControl;
+class Label;
+class PlayerUI;
+class TableCommunityCardUI;
+class TableDealerBtnUI;
+class TableDealerUI;
+class TableHandResult;
+class TablePotUI;
+class TableResultNotifier;
+
+// The view of one joined table. Events tell it what has changed; it reads the model and moves its widgets.
+class TableUI : public ITableUI {
+public:
+    // --- for the controller and the strip of tables
+    void Init(TablePtr table, HoldemMultiTableParam multiTable) override;
+    Routine CreateTableUI() override;
+    void HandleHoldemUIEvent(HoldemUIEvent eventType, const AnyValue& param) override;
+    TablePtr GetTableData() const override { return _game; }
+    Ref<PopupTarget> popupTarget() const override { return _popupTarget; }
+    void OnShow() override;
+    void OnHide() override;
+
+    // --- for its widgets
+    const TablePtr& game() const { return _game; }
+    const std::string& tableUIID() const; // the layout's name in the game data
+    Vector3 worldPotPos() const { return _table->ToWorld(_localPotPos); }
+    Vector3 worldDealerPos() const { return _table->ToWorld(_localDealerPos); }
+    PlayerUI* GetPlayerUI(int32_t seatNumber) const; // none outside the table
+    void PlaySound(const std::string& name, float delay = 0);
+
+    // --- for the range guide, friends and leaderboards
+    Event<TableUI*, GameRound, GameBettingRound> OnChangeRoundState;
+    Event<TableUI*, int32_t, PlayerState, PlayerPlayState> OnUpdatePlayerState; // the seat's
+    Event<TableUI*, int32_t, PocketCards> OnOpenCard; // a seat's cards can be seen
+    Event<TableUI*, int32_t> OnJoinPlayer, OnLeavePlayer;
+
+private:
+    void Dispatch(HoldemUIEvent eventType, const AnyValue& param);
+    void MakeControls();
+    void PlaceChair(int index, SceneObject& chairs);
+
+    // --- everything at once
+    void SyncTableData();
+    void UpdateMultiTableUI();
+    void ForEachSeat(const std::function<void(PlayerUI&)>& call);
+    void ForEachPlayer(const std::function<void(PlayerUI&)>& call); // occupied seats alone
+
+    // --- seats
+    void JoinPlayer(int32_t seatNumber, bool justJoined);
+    void LeavePlayer(int32_t seatNumber);
+    void UpdatePlayerState(int32_t seatNumber);
+    void MoveMyFrameToCenter();
+
+    // --- the course of a hand
+    void UpdateRoundState();
+    void UpdatePosition(bool justChange);
+    void UpdateBlindMoney();
+    void UpdateTableInfo();
+    Routine OpenBlindMoneyPopup();
+    void BeginBetting();
+    void Betting(const BettingData& data);
+    void PlayExcitement(const BettingData& data);
+    void CloseBettingState();
+    void DistributePlayerPocketCard();
+    int32_t GetUnderTheGunForDistribution() const;
+    void ShowdownPlayerPocketCard();
+    void UpdatePot();
+    void UpdatePlayerPocketCard();
+    void UpdateTableActionControlUI();
+    void CheckHandMade();
+    void OpenActionHint(bool isOpen);
+    void FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards);
+
+    // --- results
+    void NotifyTableResult(const std::vector<PlayerResultData>& results);
+    void FinishDistWinningAmount(int32_t seatNumber);
+
+    // --- items
+    void GiveItems(const BuyTableItemData& data);
+
+    bool IsWaitingInHand() const; // the player is in the hand and may act later
+    IHoldemMultiTableEventReceiver& Switchers() const { return *_multiTable.eventReceiver; }
+
+    TablePtr _game;
+    HoldemMultiTableParam _multiTable {};
+    Ref<SceneObject> _table; // all but pop-ups and controls
+    Vector3 _localPotPos, _localDealerPos;
+    std::vector<Ref<PlayerUI>> _playerUI; // by seat number
+    Ref<ITableActionControl> _actionControlUI;
+    Ref<TablePotUI> _potUI;
+    Ref<TableCommunityCardUI> _commCardUI;
+    Ref<TableDealerUI> _tableDealer;
+    Ref<TableDealerBtnUI> _dealerBtnUI;
+    Ref<TableHandResult> _tableHandResult;
+    Ref<TableResultNotifier> _resultNotifier;
+    Ref<Label> _actionHintUI, _handHintUI, _layerInfoUI;
+    Ref<PopupTarget> _popupTarget;
+    Money _lastSmallBlind;
+    int32_t _myPlayerSeatNumber = -1; // -1: he watches
+    bool _isInitPlayerUIPos = false;
+    bool _isLockUpdateUI = false;
+};

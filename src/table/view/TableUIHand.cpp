@@ -1,0 +1,375 @@
+// The course of a hand, as the table's view shows it.
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/tables/GameBuyinScript.h"
+#include "data/tables/GameTableScript.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/ValueToString.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/basics/Text.h"
+#include "engine/view/Label.h"
+#include "table/hand/Hand.h"
+#include "table/model/ITableActionControl.h"
+#include "table/view/PlayerHandUI.h"
+#include "table/view/PlayerUI.h"
+#include "table/view/TableCommunityCardUI.h"
+#include "table/view/TableDealerUI.h"
+#include "table/view/TableHandResult.h"
+#include "table/view/TablePotUI.h"
+#include "table/view/TableResultNotifier.h"
+#include "table/view/TableUI.h"
+
+static constexpr int32_t kRingText = 297, kTournamentText = 298;
+
+static bool IsInHand(const IHoldemPlayerData& player)
+{
+    return player.info().playerState == PlayerState::Play && player.info().playState != PlayerPlayState::Fold;
+}
+
+static std::vector<std::string> Cards(const std::string& text)
+{
+    const auto pieces = SplitDroppingEmpty(text, " ");
+    return { pieces.begin(), pieces.end() };
+}
+
+bool TableUI::IsWaitingInHand() const
+{
+    const PlayerPtr me = _game->myPlayer();
+    return me && IsInHand(*me) && me->info().playState != PlayerPlayState::Allin;
+}
+
+// --- phases
+
+void TableUI::UpdateRoundState()
+{
+    const GameRound round = _game->tableRoundState();
+    if (round == GameRound::StartRound)
+        _commCardUI->OnStartRoundState();
+    if (round == GameRound::EndRound) {
+        ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->OnEndRoundState(); });
+        if (_myPlayerSeatNumber >= 0)
+            Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
+        _resultNotifier->OnEndRoundState();
+        _potUI->OnEndRoundState();
+        _commCardUI->OnEndRoundState();
+    }
+    if (round >= GameRound::Showdown) {
+        if (_actionControlUI)
+            _actionControlUI->Show(false, false);
+        ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->StopBetting(); });
+    }
+    if (round != GameRound::Decision)
+        _tableHandResult->Close();
+    OnChangeRoundState(this, round, _game->tableBettingRoundState());
+}
+
+// During a hand the button jumps.
+void TableUI::UpdatePosition(bool justChange)
+{
+    if (const PlayerUI* const dealer = GetPlayerUI(_game->tablePosition().dealer))
+        _dealerBtnUI->MoveDealerPosition(dealer->uiIndex(), justChange && _game->tableRoundState() == GameRound::Wait);
+}
+
+void TableUI::UpdateBlindMoney()
+{
+    const Money smallBlind = _game->tableBlindMoney().smallBlind;
+    if (_game->rule() == GameRule::Tournament && _game->tableRoundState() != GameRound::None
+        && std::exchange(_lastSmallBlind, smallBlind) != smallBlind)
+        StartRoutine(OpenBlindMoneyPopup());
+    UpdateTableInfo();
+}
+
+Routine TableUI::OpenBlindMoneyPopup()
+{
+    co_await Seconds { 1 };
+    UIManager::Instance()->OpenPopupTable(this, PopupType::TournamentBlind, _lastSmallBlind);
+}
+
+// "$500/$1K    $20K/$200K    Ring game"
+void TableUI::UpdateTableInfo()
+{
+    const GameBuyinScript& levels = *GameScript::gameBuyinData;
+    const bool isRing = _game->rule() == GameRule::RingGame;
+    const auto amount = [](Money money) { return "$" + money.ToString(",", Money::Unit::Maximum); };
+    const Money smallBlind = isRing ? levels.GetRingSmallBlind(_game->buyinIdx()) : _game->tableBlindMoney().smallBlind;
+    std::string text;
+    const auto add = [&](const std::string& part) { text += part + "    "; };
+    if (smallBlind != 0)
+        add(amount(smallBlind) + "/" + amount(smallBlind * 2));
+    if (isRing) {
+        const Money least = levels.GetRingMinBuyin(_game->buyinIdx()), most = levels.GetRingMaxBuyin(_game->buyinIdx());
+        if (least != 0 && most != 0)
+            add(amount(least) + "/" + amount(most));
+    } else if (const Money buyin = levels.GetTournamentBuyinMoney(_game->buyinIdx()); buyin != 0) {
+        add(amount(buyin));
+    }
+    _layerInfoUI->SetText(
+        text + LanguageManager::Instance()->stringTable()->GetString(isRing ? kRingText : kTournamentText));
+}
+
+// --- turns
+
+void TableUI::BeginBetting()
+{
+    ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->StopBetting(); });
+    Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
+    const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
+    if (!turn.isRunning)
+        return;
+    const float gone = turn.limitSec - turn.remainingSec;
+    const PlayerUI* const seat = GetPlayerUI(turn.player->info().seatNumber);
+    if (seat && seat->playerFrame())
+        seat->playerFrame()->BeginBetting(gone, turn.limitSec);
+    const bool isMine = turn.player->isMyPlayer();
+    if (isMine)
+        Switchers().UpdateMultiTableBetting(_game->tableNumber(), true, gone, turn.limitSec);
+    if (_actionControlUI)
+        _actionControlUI->Show(isMine || IsWaitingInHand(), isMine);
+}
+
+void TableUI::Betting(const BettingData& data)
+{
+    const bool isMine = data.player->isMyPlayer();
+    if (_actionControlUI)
+        _actionControlUI->Show(!isMine && IsWaitingInHand(), false);
+    PlayExcitement(data);
+    const PlayerUI* const seat = GetPlayerUI(data.player->info().seatNumber);
+    if (seat && seat->playerFrame())
+        seat->playerFrame()->Betting();
+    Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
+}
+
+// The audience gasps at a raise of a large share of what the table plays for.
+void TableUI::PlayExcitement(const BettingData& data)
+{
+    if (data.prevHighestBetMoney >= _game->highestBetMoney())
+        return;
+    const GameBuyinScript& levels = *GameScript::gameBuyinData;
+    const Money least = levels.GetRingMinBuyin(_game->buyinIdx());
+    const Money range = levels.GetRingMaxBuyin(_game->buyinIdx()) - least;
+    const auto reaches = [&](const char* level) {
+        const float share = GameScript::globalData->GetFloat(level);
+        return least + uint64_t(float(range.Value) * share) <= data.betMoneyThisTime;
+    };
+    if (reaches("BETTING_GASP_LEVEL2"))
+        PlaySound("exciting_lv2");
+    else if (reaches("BETTING_GASP_LEVEL1"))
+        PlaySound("exciting_lv1");
+}
+
+void TableUI::CloseBettingState()
+{
+    ForEachPlayer([](PlayerUI& seat) {
+        seat.playerFrame()->StopBetting();
+        seat.playerFrame()->OnCloseBettingState();
+    });
+}
+
+// What the player can put in: no more than the richest other player in the hand can match, and no less than a raise.
+void TableUI::UpdateTableActionControlUI()
+{
+    const PlayerPtr me = _game->GetPlayerDataBySeatNumber(_myPlayerSeatNumber);
+    if (!me || !_actionControlUI)
+        return;
+    Money richest, second;
+    for (const PlayerPtr& player : _game->players()) {
+        if (!IsInHand(*player))
+            continue;
+        const Money total = player->money().stackMoney + player->money().betMoney;
+        second = std::max(second, std::min(richest, total));
+        richest = std::max(richest, total);
+    }
+    const Money stack = me->money().stackMoney, bet = me->money().betMoney;
+    const auto above = [](Money a, Money b) { return a > b ? a - b : Money::Zero; };
+    const Money highest = std::min(stack, above(second, bet));
+    const Money toCall = above(_game->highestBetMoney(), bet);
+    const Money bigBlind = _game->tableBlindMoney().bigBlind;
+    const Money lowest = toCall >= bigBlind ? toCall * 2 : toCall + bigBlind;
+    _actionControlUI->UpdateControlData(bet, stack, std::min(lowest, highest), highest);
+}
+
+// --- cards
+
+void TableUI::DistributePlayerPocketCard()
+{
+    std::vector<int32_t> seats;
+    PlayerPtr me;
+    for (const PlayerPtr& player : _game->players()) {
+        if (!IsInHand(*player))
+            continue;
+        if (player->isMyPlayer())
+            me = player;
+        else
+            seats.push_back(player->info().seatNumber);
+    }
+    if (seats.size() + (me ? 1 : 0) < 2) {
+        LogWriter::WriteWarningAll("[Game] playableCount < 2. check out why called DistributePlayerPocketCard.");
+        std::string lines;
+        for (const PlayerPtr& player : _game->players()) {
+            lines += "[Game] name=" + player->info().accountName + " playerState="
+                + EnumName(player->info().playerState) + " playState=" + EnumName(player->info().playState) + "\n";
+        }
+        LogWriter::WriteWarningAll(lines);
+        return;
+    }
+    std::sort(seats.begin(), seats.end());
+    const int32_t start = GetUnderTheGunForDistribution();
+    const auto first = std::find(seats.begin(), seats.end(), start);
+    if (first == seats.end()) {
+        LogWriter::WriteErrorAll("[Game] startSeatNumber is -1 in DistributePlayerPocketCard()");
+        return;
+    }
+    _tableDealer->DistributePlayerPocketCard(me ? _myPlayerSeatNumber : -1, seats, size_t(first - seats.begin()));
+    if (me) {
+        Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), me->pocketCards(), true);
+        OnOpenCard(this, _myPlayerSeatNumber, me->pocketCards());
+    }
+    CheckHandMade();
+}
+
+// The first other player in the hand from there on, going round.
+int32_t TableUI::GetUnderTheGunForDistribution() const
+{
+    int32_t seat = _game->tablePosition().underTheGun;
+    for (int i = 0; i <= _game->maxPlayers(); ++i) {
+        seat = _game->GetClosestPlayerSeatNumber(seat);
+        if (seat < 0)
+            return -1;
+        if (seat != _myPlayerSeatNumber && IsInHand(*_game->GetPlayerDataBySeatNumber(seat)))
+            return seat;
+        ++seat;
+    }
+    return -1;
+}
+
+void TableUI::ShowdownPlayerPocketCard()
+{
+    for (const PlayerPtr& player : _game->players()) {
+        PlayerUI* const seat = GetPlayerUI(player->info().seatNumber);
+        if (!seat || !IsInHand(*player))
+            continue;
+        seat->OpenPocketCard(true);
+        OnOpenCard(this, player->info().seatNumber, player->pocketCards());
+    }
+}
+
+void TableUI::UpdatePlayerPocketCard()
+{
+    const GameRound round = _game->tableRoundState();
+    if (round < GameRound::Open || round > GameRound::Decision)
+        return;
+    const uint32_t table = _game->tableNumber();
+    for (const PlayerPtr& player : _game->players()) {
+        PlayerUI* const seat = GetPlayerUI(player->info().seatNumber);
+        const bool isFolded = player->info().playState == PlayerPlayState::Fold;
+        if (!seat)
+            continue;
+        if (player->info().playerState != PlayerState::Play) {
+            seat->DiscardPocketCard();
+            if (player->isMyPlayer())
+                Switchers().UpdateMultiTablePocketCards(table, {}, false);
+            continue;
+        }
+        if (isFolded && !player->isMyPlayer())
+            continue;
+        const bool isOpen = round >= GameRound::Showdown && !isFolded;
+        if (isOpen)
+            seat->OpenPocketCard(false);
+        else
+            seat->ShowPocketCardInitPos();
+        if (player->isMyPlayer())
+            Switchers().UpdateMultiTablePocketCards(table, player->pocketCards(), false);
+        if (isOpen || player->isMyPlayer())
+            OnOpenCard(this, player->info().seatNumber, player->pocketCards());
+    }
+    if (!_game->myPlayer())
+        Switchers().UpdateMultiTablePocketCards(table, {}, false);
+    CheckHandMade();
+}
+
+void TableUI::FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards)
+{
+    ForEachPlayer([&](PlayerUI& seat) { seat.playerFrame()->hand().FocusPocketCards(focusType, cards); });
+    _commCardUI->FocusPocketCards(focusType, cards);
+}
+
+// Names what the player holds, from a pair on.
+void TableUI::CheckHandMade()
+{
+    using pelnarpoker_hand::Hand;
+    _handHintUI->Object().Parent()->SetActive(false);
+    FocusAll(CardUI::FocusType::HandMade, {});
+    const PlayerPtr me = _game->myPlayer();
+    if (!me || me->info().playerState != PlayerState::Play)
+        return;
+    std::string cards;
+    for (const std::string& card : _game->commCards())
+        cards += card + " ";
+    for (const std::string& card : me->pocketCards())
+        cards += card + " ";
+    const Hand hand(cards);
+    const auto type = HandType(hand.HandType());
+    if (hand.MadeHandCardMask == 0 || type < HandType::Pair)
+        return;
+    FocusAll(CardUI::FocusType::HandMade, Cards(Hand::Parse(hand.MadeHandCardMask)));
+    _handHintUI->SetText(ValueToString::CombinationToString(std::min(type, HandType::StraightFlush)));
+    _handHintUI->Object().Parent()->SetActive(!_actionHintUI->Object().Parent()->IsActive());
+}
+
+void TableUI::OpenActionHint(bool isOpen)
+{
+    _actionHintUI->Object().Parent()->SetActive(isOpen);
+    CheckHandMade();
+}
+
+// --- pot and results
+
+void TableUI::UpdatePot()
+{
+    ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->DisappearAmountToPotBettingUI(); });
+    _potUI->DisappearPotToPlayerUI();
+    _potUI->SetAmount(_game->potMoney());
+}
+
+void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
+{
+    if (results.empty())
+        return;
+    PlaySound("win_clapping");
+    const PlayerResultData& first = results.front();
+    const bool isContested = first.ranking != 0;
+    const PlayerPtr me = _game->myPlayer();
+    const bool isMine = me && std::any_of(results.begin(), results.end(), [&](const PlayerResultData& result) {
+        return result.seatNumber == me->info().seatNumber;
+    });
+    if (isContested) {
+        const std::string hand = ValueToString::CombinationToString(first.combination);
+        if (!hand.empty())
+            StartRoutine(_tableHandResult->Open(isMine, hand));
+    }
+    std::string winning;
+    for (const PlayerResultData& result : results) {
+        const PlayerUI* const seat = GetPlayerUI(result.seatNumber);
+        if (!seat || !seat->playerFrame())
+            continue;
+        _potUI->DistributeWinningAmount(result.potAmountMoney, result.seatNumber, seat->Object().Position());
+        seat->playerFrame()->UpdatePlayerResult(result);
+        winning += result.combinationCards + " ";
+    }
+    if (isContested)
+        FocusAll(CardUI::FocusType::Win, Cards(winning));
+    if (first.isFinalRank)
+        _potUI->SetAmount(0);
+    _tableDealer->Applause();
+}
+
+void TableUI::FinishDistWinningAmount(int32_t seatNumber)
+{
+    const PlayerUI* const seat = GetPlayerUI(seatNumber);
+    if (!seat || !seat->playerFrame())
+        return;
+    if (seat->player()->isMyPlayer())
+        UIManager::Instance()->PlayStackingChipsSFX(this);
+    seat->playerFrame()->UpdateMoney();
+}

@@ -1,0 +1,81 @@
+#include "table/view/TableUI.h"
+
+#include "base/IScene.h"
+#include "base/SceneFactory.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/view/Label.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/view/PlayerHandUI.h"
+#include "table/view/PlayerUI.h"
+#include "tests/GameTest.h"
+
+namespace {
+constexpr uint64_t kMe = 1001;
+
+struct StillScene : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+// A table of five with the local player on seat 0 and three others, a hand at the flop.
+struct TableUITest : GameTest {
+    TableUITest()
+    {
+        SceneFactory::Register<StillScene>(SceneType::HoldemGame);
+        SceneFactory::Register<StillScene>(SceneType::MainMenu);
+        GameScript::Create();
+        LanguageManager::Instance()->Init("en");
+        app.LoadScene("init");
+        Step(0.1f);
+        Response::LoginHoldemGame login;
+        login.PlayerUid = kMe;
+        MyUserData::Instance()->UpdateLoginData(login);
+        HoldemGameManager::Instance()->Init();
+        HoldemGameManager::Instance()->CreateTable({ 7,
+                                                       std::make_shared<TableCondition>(Poker::Holdem,
+                                                           GameRule::RingGame, GameSpeed::Fast, GamePlayers::Five, 1) },
+            false);
+        table = HoldemGameManager::Instance()->GetTableCtrler(7);
+        snapshot.TableRoundState = int16_t(GameRound::Betting);
+        snapshot.TableBettingRoundState = int16_t(GameBettingRound::Flop);
+        snapshot.TableCommunityCards = "Ah Kd 7c";
+        snapshot.TablePotAmountMoney = 1500;
+        for (int i = 0; i < 4; ++i) {
+            Struct::PlayerData& player = snapshot.PlayersData.Add();
+            player.PlayerUid = i == 0 ? kMe : uint64_t(i);
+            player.SeatNumber = i;
+            player.AccountName = "Player " + std::to_string(i);
+            player.StackMoney = 1'234'567;
+            player.PlayerState = uint16_t(PlayerState::Play);
+            player.PlayState = uint16_t(PlayerPlayState::Play);
+        }
+        (*snapshot.PlayersData)[0].PocketCards = "As 2d";
+        table->UpdateTablePlayData(snapshot);
+        Step(1);
+        view = static_cast<TableUI*>(table->tableUI());
+    }
+    std::string TextOf(const char* path) { return view->Object().Find<Label>(path)->Text(); }
+
+    Notify::HoldemTablePlayData snapshot;
+    HoldemTableCtrler* table;
+    TableUI* view;
+};
+} // namespace
+
+TEST_F(TableUITest, DrawsWhatTheModelHolds)
+{
+    ASSERT_TRUE(view);
+    EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/name"), "Player 1");
+    EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/chip"), "$1.2M");
+    EXPECT_EQ(TextOf("table/pot/amount"), "$1.5K");
+    EXPECT_EQ(view->GetPlayerUI(0)->uiIndex(), 2); // the local player sits in front
+    EXPECT_EQ(view->GetPlayerUI(4)->uiIndex(), 1);
+    EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
+}
