@@ -90,8 +90,9 @@ TEST_F(WWWRequesterTest, CallbacksMayFailOrKeepTheRequest)
 
 TEST_F(WWWRequesterTest, PartOfARoutineEndsWithIt)
 {
+    server.Answer("/slow", { .Body = "late", .Delay = 60s });
     server.Answer("/status", { .Body = "ok" });
-    const RoutineHandle first = caller.StartRoutine(requester.CallCoroutine(server.Address("/status"), Keep(), 10));
+    const RoutineHandle first = caller.StartRoutine(requester.CallCoroutine(server.Address("/slow"), Keep(), 10));
     caller.StopRoutine(first);
     const RoutineHandle second = caller.StartRoutine(requester.CallCoroutine(server.Address("/status"), Keep(), 10));
     Step(0.2f);

@@ -1,11 +1,13 @@
 #include "table/model/HoldemGameManager.h"
 
+#include "base/IAssetRepository.h"
 #include "base/IScene.h"
+#include "base/ResourceLoader.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
-#include "engine/core/ComponentInfo.h"
+#include "engine/core/ObjectTemplate.h"
 #include "table/space/GameSpaceManager.h"
 #include "tests/GameTest.h"
 #include "ui/popup/PopupTarget.h"
@@ -42,6 +44,17 @@ private:
     TablePtr _table;
 };
 
+// Every table that is loaded is one of these.
+struct NotingTables : Component, IAssetRepository {
+    Asset<AssetObject> Load(const std::string&, const std::string&, AssetKind) override { return nullptr; }
+    std::vector<Asset<AssetObject>> LoadAll(const std::string&, AssetKind) override { return {}; }
+    Routine LoadAsync(std::string, std::string, AssetKind, AssetProgress, AssetLoaded onLoaded) override
+    {
+        onLoaded(ObjectTemplate::Read("<object><NotingTableUI/></object>", "table.xml"));
+        co_return;
+    }
+};
+
 struct StillScene : IScene {
     Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType, SceneType) override { co_return; }
@@ -58,9 +71,9 @@ struct HoldemGameManagerTest : GameTest {
         SceneFactory::Register<StillScene>(SceneType::HoldemGame);
         SceneFactory::Register<StillScene>(SceneType::MainMenu);
         app.ComponentTypes.Add<NotingTableUI>();
-        app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write(
-            "", { { "base/object/game/table/table", "xml", "<object name='table'><NotingTableUI/></object>" } })));
         GameScript::Create();
+        ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
+        ResourceLoader::Instance()->bundles = &ResourceLoader::Instance()->Object().AddComponent<NotingTables>();
         app.LoadScene("init");
         Step(0.1f);
         Response::LoginHoldemGame login;
