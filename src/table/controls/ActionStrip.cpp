@@ -1,0 +1,82 @@
+#include "table/controls/ActionStrip.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "engine/view/TweenTrigger.h"
+#include "engine/view/Tweens.h"
+
+void ActionStrip::Init(SceneObject& parent)
+{
+    _parent = &parent;
+    for (const auto& [action, name] : {
+             std::pair(GameAction::Fold, "fold"),
+             { GameAction::Call, "call" },
+             { GameAction::Check, "check" },
+             { GameAction::Bet, "bet" },
+             { GameAction::Raise, "raise" },
+             { GameAction::Allin, "allin" },
+         }) {
+        if (SceneObject* const control = parent.Find(name))
+            _controls[action] = control;
+    }
+    _callHint = { parent.Find<Label>("call/hint"), parent.Find<TweenScale>("call/hint") };
+    _allinHint = { parent.Find<Label>("allin/hint"), parent.Find<TweenScale>("allin/hint") };
+    _callHint.Pop->Rewind();
+    _allinHint.Pop->Rewind();
+
+    _play = &parent.AddComponent<TweenTrigger>();
+    _play->Kind = TriggerKind::None;
+    _play->OnFinished.Add(this, &ActionStrip::OnPlayed);
+}
+
+SceneObject* ActionStrip::Control(GameAction action) const
+{
+    const auto found = _controls.find(action);
+    return found != _controls.end() ? found->second.Get() : nullptr;
+}
+
+void ActionStrip::Enable(GameAction action, bool isEnable)
+{
+    if (SceneObject* const control = Control(action))
+        control->SetActive(isEnable);
+}
+
+Routine ActionStrip::Show(bool isActive)
+{
+    _parent->SetActive(true);
+    _isShown = isActive;
+    if (isActive) {
+        OnShowing();
+        _callHint.Pop->Rewind();
+        _allinHint.Pop->Rewind();
+    } else {
+        _callHint.Pop->PlayReverse();
+        _allinHint.Pop->PlayReverse();
+    }
+    _isPlaying = true;
+    _play->Play(isActive);
+    while (_isPlaying)
+        co_await NextFrame();
+}
+
+void ActionStrip::OnPlayed()
+{
+    _isPlaying = false;
+    _callHint.Play();
+    _allinHint.Play();
+    if (!_isShown)
+        OnHidden();
+}
+
+void ActionStrip::Hint::Play() const
+{
+    Pop->Rewind();
+    Pop->PlayForward();
+}
+
+void ActionStrip::SetHint(const Hint& hint, const std::string& text)
+{
+    if (hint.Text->Text() != text)
+        hint.Play();
+    hint.Text->SetText(text);
+}

@@ -1,0 +1,245 @@
+#include "table/controls/RaiseCircleUI.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "data/texts/ValueToString.h"
+#include "engine/core/Clock.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Input.h"
+#include "engine/view/Label.h"
+#include "engine/view/Tweens.h"
+#include "table/controls/TableActionControlUI.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/view/ChipCounter.h"
+
+static constexpr int kRingGap = 80; // at least, in width
+static constexpr float kRingDelay = 0.1f; // from one ring to the next
+static constexpr Colour kReached { 1, 0, 0 };
+
+void RaiseCircleUI::Describe(ComponentInfo& info)
+{
+    info.Field("actionName", &RaiseCircleUI::_actionName);
+    info.Handler("OnSelectBettingAmount", &RaiseCircleUI::OnSelectBettingAmount);
+    info.Handler("OnRequestClose", &RaiseCircleUI::OnRequestClose);
+}
+
+void RaiseCircleUI::Init(TableActionControlUI* controlUI)
+{
+    _controlUI = controlUI;
+    const SceneObject& circle = *Object().Find("circle");
+    _current = circle.Find<Widget>("current");
+    _bettingMoneyCaption = circle.Find<Label>("betMoney");
+    _bettingPointerTweener = circle.Find<TweenPosition>("back/pointer");
+    for (size_t i = 0; i < _ranks.size(); ++i) {
+        const SceneObject& ring = *circle.Find("rank/" + std::to_string(i));
+        _ranks[i] = { ring.GetComponent<Widget>(), ring.GetComponent<TweenWidth>() };
+        _ranks[i].width = _ranks[i].line->Width();
+    }
+    _maxRankGlow = _ranks[Max].line->Object().Find<TweenWidth>("glow");
+    _openEffect = circle.GetComponent<TweenPosition>();
+    _openEffect->OnFinished.Add(this, &RaiseCircleUI::OnOpened);
+    _openEffect->Rewind();
+    Object().SetActive(false);
+}
+
+// --- open and closed
+
+void RaiseCircleUI::OnEnabled()
+{
+    UIManager* const ui = UIManager::Instance();
+    ui->onPanStartedDetail.Add(this, &RaiseCircleUI::OnPanStartedDetail);
+    ui->onPannedDetail.Add(this, &RaiseCircleUI::OnPannedDetail);
+    ui->onPanCompletedDetail.Add(this, &RaiseCircleUI::FinishDrag);
+    ui->onTap.Add(this, &RaiseCircleUI::OnTap);
+}
+
+void RaiseCircleUI::OnDisabled()
+{
+    if (UIManager* const ui = UIManager::Instance()) {
+        ui->onPanStartedDetail.Remove(this, &RaiseCircleUI::OnPanStartedDetail);
+        ui->onPannedDetail.Remove(this, &RaiseCircleUI::OnPannedDetail);
+        ui->onPanCompletedDetail.Remove(this, &RaiseCircleUI::FinishDrag);
+        ui->onTap.Remove(this, &RaiseCircleUI::OnTap);
+    }
+}
+
+void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec)
+{
+    HoldemGameManager::Instance()->BlockMoveSpaceCamera(&Object());
+    _elapsedTime = 0;
+    _remainingBettingTimeoutSec = remainingBettingTimeoutSec;
+    _bettingTotalTimeoutSec = bettingTotalTimeoutSec;
+    for (const RankData& rank : _ranks) {
+        if (rank.grow) {
+            rank.grow->From = float(_ranks[Begin].width);
+            rank.grow->SetEnabled(false);
+            rank.grow->Rewind();
+        }
+    }
+    _maxRankGlow->SetEnabled(false);
+    _maxRankGlow->Rewind();
+    Object().SetActive(true);
+    UpdateCurrentCircleWidth(_ranks[Begin].width);
+    _openEffect->Rewind();
+    _openEffect->PlayForward();
+}
+
+// The rings grow out of the smallest one after another.
+void RaiseCircleUI::OnOpened()
+{
+    if (!_openEffect->IsForward()) {
+        Object().SetActive(false);
+        return;
+    }
+    float delay = 0;
+    for (const RankData& rank : _ranks) {
+        if (!rank.grow || !rank.line->IsEnabled())
+            continue;
+        rank.grow->To = float(rank.width);
+        rank.grow->Delay = delay;
+        rank.grow->Rewind();
+        rank.grow->PlayForward();
+        delay += kRingDelay;
+    }
+    _maxRankGlow->Delay = _ranks[Max].grow->Delay;
+    _maxRankGlow->Duration = _ranks[Max].grow->Duration;
+    _maxRankGlow->Rewind();
+    _maxRankGlow->PlayForward();
+}
+
+void RaiseCircleUI::Close()
+{
+    FinishDrag();
+    if (!Object().IsActive())
+        return;
+    HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
+    _openEffect->PlayReverse();
+}
+
+// The pointer hurries more and more while the time runs out.
+void RaiseCircleUI::OnFrame()
+{
+    _elapsedTime += Clock::GameDelta();
+    const float left = std::max(_remainingBettingTimeoutSec - _elapsedTime, 0.0f);
+    const float share = _bettingTotalTimeoutSec > 0 ? left / _bettingTotalTimeoutSec : 1;
+    _bettingPointerTweener->Duration = share + 0.05f;
+}
+
+// --- the rings and what they stand for
+
+void RaiseCircleUI::UpdateControl(Money bettableLowestMoney, Money bettableHighestMoney)
+{
+    _bettableLowestMoney = bettableLowestMoney;
+    _bettableHighestMoney = bettableHighestMoney;
+    _ranks[Begin].money = bettableLowestMoney;
+    _ranks[Max].money = bettableHighestMoney;
+    const Money pot = _controlUI->tableUI()->GetTableData()->potMoney();
+    PlaceRing(HalfPot, pot / 2);
+    PlaceRing(Pot, pot);
+}
+
+// A middle ring lies where its amount lies between lowest and highest, but apart from the ring inside it.
+void RaiseCircleUI::PlaceRing(RankType type, Money money)
+{
+    RankData& rank = _ranks[type];
+    const Money lowest = _bettableLowestMoney, highest = _bettableHighestMoney;
+    const bool isShown = lowest < money && money < highest;
+    rank.line->SetEnabled(isShown);
+    rank.money = isShown ? money : lowest;
+    rank.width = _ranks[Begin].width;
+    if (isShown) {
+        const float share = float((money - lowest).Value) / float((highest - lowest).Value);
+        const int width = rank.width + int(share * float(_ranks[Max].width - rank.width));
+        rank.width = std::max(width, _ranks[type - 1].width + kRingGap);
+    }
+}
+
+void RaiseCircleUI::UpdateCurrentCircleWidth(int width)
+{
+    width = std::clamp(width, _ranks[Begin].width, _ranks[Max].width);
+    _current->SetSize(width, width);
+    for (const RankData& rank : _ranks)
+        rank.line->SetColour(width < rank.width ? Colour() : kReached);
+
+    _currentBettingMoney = AmountAt(width);
+    _bettingMoneyCaption->SetText(_currentBettingMoney >= MyStack() ? ValueToString::GameActionToString(GameAction::Allin)
+                                                                    : ChipText(_currentBettingMoney));
+    _actionName->SetText(ValueToString::GameActionToString(Action()));
+}
+
+Money RaiseCircleUI::AmountAt(int width) const
+{
+    if (width <= _ranks[Begin].width)
+        return _ranks[Begin].money;
+    const int outer = width <= _ranks[HalfPot].width ? HalfPot : width <= _ranks[Pot].width ? Pot : Max;
+    const RankData &from = _ranks[size_t(outer - 1)], &to = _ranks[size_t(outer)];
+    const double share = double(width - from.width) / double(to.width - from.width);
+    const Money range = to.money > from.money ? to.money - from.money : Money::Zero;
+    const Money amount = from.money + uint64_t(std::ceil(share * double(range.Value)));
+    return std::min(std::max(amount, _bettableLowestMoney), _bettableHighestMoney);
+}
+
+Money RaiseCircleUI::MyStack() const
+{
+    const PlayerPtr me = _controlUI->tableUI()->GetTableData()->myPlayer();
+    return me ? me->money().stackMoney : Money::Zero;
+}
+
+GameAction RaiseCircleUI::Action() const
+{
+    if (_controlUI->tableUI()->GetTableData()->highestBetMoney() == 0)
+        return GameAction::Bet;
+    return _currentBettingMoney >= MyStack() ? GameAction::Allin : GameAction::Raise;
+}
+
+void RaiseCircleUI::OnSelectBettingAmount()
+{
+    _controlUI->Command(Action(), _currentBettingMoney);
+    Close();
+}
+
+// --- gestures
+
+// The camera that comes with a gesture is that of the pop-ups; the circle is seen by its table's.
+float RaiseCircleUI::DistanceFromCentre(Vector2 screenPos) const
+{
+    const Vector3 world = Camera::ForLayer(Object().Layer())->RayThrough(screenPos).Origin;
+    return _current->Object().Parent()->ToLocal(world).XY().Length();
+}
+
+// From within the circle. What lies inside the smallest ring counts as its edge.
+void RaiseCircleUI::OnPanStartedDetail(Camera*, Vector2 startScreenPos)
+{
+    const float distance = DistanceFromCentre(startScreenPos);
+    if (distance >= float(_current->Width() / 2))
+        return;
+    _startDistance = int(std::ceil(std::max(distance, float(_ranks[Begin].width) / 2)));
+    _currentWidthAtDragStart = _current->Width();
+    _isRaiseStarted = true;
+}
+
+void RaiseCircleUI::OnPannedDetail(Camera*, Vector2, Vector2 currScreenPos)
+{
+    if (_isRaiseStarted) {
+        const int distance = int(std::ceil(DistanceFromCentre(currScreenPos)));
+        UpdateCurrentCircleWidth(_currentWidthAtDragStart + 2 * (distance - _startDistance));
+    }
+}
+
+void RaiseCircleUI::OnTap(Camera*, Vector2 tapScreenPos)
+{
+    const float distance = DistanceFromCentre(tapScreenPos);
+    for (const RankData& rank : _ranks) {
+        if (distance < float(rank.line->Width()) / 2)
+            return UpdateCurrentCircleWidth(rank.line->Width());
+    }
+}
+
+void RaiseCircleUI::OnRequestClose()
+{
+    const Vector3 touch = _current->Object().Parent()->ToLocal(Input::Get().WorldPosition());
+    if (touch.XY().Length() > float(_ranks[Max].width / 2))
+        Close();
+}

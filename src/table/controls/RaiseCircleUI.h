@@ -1,0 +1,67 @@
+#pragma once
+#include <array>
+
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+#include "protocol/GameTypes.h"
+#include "protocol/Money.h"
+
+class Camera;
+class Label;
+class TableActionControlUI;
+class TweenPosition;
+class TweenWidth;
+class Widget;
+
+// The player chooses how much to bet by the size of a circle: dragged wider and narrower, or snapped to one of the
+// rings with a tap. Widths are interface units across.
+class RaiseCircleUI : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void Init(TableActionControlUI* controlUI);
+    // What may be added to the player's bet.
+    void UpdateControl(Money bettableLowestMoney, Money bettableHighestMoney);
+    void Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec);
+    void Close();
+
+private:
+    enum RankType { Begin, HalfPot, Pot, Max };
+    struct RankData {
+        Ref<Widget> line;
+        Ref<TweenWidth> grow; // none for the first
+        Money money;
+        int width = 0;
+    };
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+    void OnOpened();
+
+    // --- gestures, in screen points
+    void OnPanStartedDetail(Camera*, Vector2 startScreenPos);
+    void OnPannedDetail(Camera*, Vector2 startScreenPos, Vector2 currScreenPos);
+    void FinishDrag() { _isRaiseStarted = false; }
+    void OnTap(Camera*, Vector2 tapScreenPos);
+    void OnRequestClose();
+    float DistanceFromCentre(Vector2 screenPos) const;
+
+    void PlaceRing(RankType type, Money money);
+    void UpdateCurrentCircleWidth(int width);
+    Money AmountAt(int width) const;
+    void OnSelectBettingAmount();
+    GameAction Action() const;
+    Money MyStack() const;
+
+    Ref<TableActionControlUI> _controlUI;
+    Ref<Widget> _current; // as wide as the chosen amount says
+    Ref<TweenPosition> _openEffect, _bettingPointerTweener;
+    Ref<Label> _bettingMoneyCaption, _actionName;
+    Ref<TweenWidth> _maxRankGlow;
+    std::array<RankData, 4> _ranks;
+    Money _bettableLowestMoney, _bettableHighestMoney, _currentBettingMoney;
+    float _remainingBettingTimeoutSec = 0, _bettingTotalTimeoutSec = 0, _elapsedTime = 0;
+    int _startDistance = 0, _currentWidthAtDragStart = 0; // of a drag
+    bool _isRaiseStarted = false;
+};

@@ -1,0 +1,110 @@
+#include "table/controls/TableMultiSwitchUI.h"
+
+#include <algorithm>
+
+#include "base/LogWriter.h"
+#include "base/ResourceLoader.h"
+#include "client/GameClient.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "engine/core/ObjectTemplate.h"
+#include "protocol/TableMessages.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/space/GameSpaceManager.h"
+#include "ui/screen/ScreenManager.h"
+
+// Slots stay with their tables, so that cards and gauges run on.
+void TableMultiSwitchUI::UpdateTableList()
+{
+    const size_t most = size_t(GameScript::globalData->GetInt("MAX_SWITCH_SLOT_COUNT"));
+    std::vector<Ref<TableMultiSwitchSlotUI>> row;
+    const auto take = [&](uint32_t tableNumber) {
+        TableMultiSwitchSlotUI* slot = GetSlot(tableNumber);
+        if (!slot)
+            slot = GetSlot(0);
+        std::erase(_slots, Ref(slot));
+        row.push_back(slot ? slot : &MakeSlot());
+        return row.back();
+    };
+    for (const MultiTableData& table : HoldemGameManager::Instance()->multiData()) {
+        if (row.size() >= most) {
+            LogWriter::WriteErrorAll("[Game] can't add switch slot anymore");
+            break;
+        }
+        const Ref<TableMultiSwitchSlotUI> slot = take(table.tableNumber);
+        if (slot->IsBlank())
+            slot->Assign(table.tableNumber == _tableUI->GetTableData()->tableNumber(), table.tableNumber);
+    }
+    if (row.size() < most)
+        take(0);
+    for (const Ref<TableMultiSwitchSlotUI>& left : _slots)
+        left->Object().Destroy();
+    _slots = std::move(row);
+    AlignSlots();
+}
+
+TableMultiSwitchSlotUI* TableMultiSwitchUI::GetSlot(uint32_t tableNumber) const
+{
+    const auto found = std::find_if(
+        _slots.begin(), _slots.end(), [tableNumber](const auto& slot) { return slot->tableNumber() == tableNumber; });
+    return found != _slots.end() ? found->Get() : nullptr;
+}
+
+TableMultiSwitchSlotUI& TableMultiSwitchUI::MakeSlot()
+{
+    const char* const name = ScreenManager::Instance()->IsTablet() ? "multi_switch_slot_tab" : "multi_switch_slot";
+    const auto file = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/game/ui", name);
+    auto* const slot = file->Instantiate(&Object()).GetComponent<TableMultiSwitchSlotUI>();
+    slot->Init(this);
+    return *slot;
+}
+
+// A row from the first on a tablet; elsewhere a column that stands on the last.
+void TableMultiSwitchUI::AlignSlots()
+{
+    GlobalDataTableScript& settings = *GameScript::globalData;
+    const bool isTablet = ScreenManager::Instance()->IsTablet();
+    const int gap = settings.GetInt(isTablet ? "SWITCH_SLOT_WIDTH" : "SWITCH_SLOT_HEIGHT");
+    for (int i = 0, count = int(_slots.size()); i < count; ++i) {
+        const Vector3 place = isTablet ? Vector3(float(i * gap), 0) : Vector3(0, float((count - 1 - i) * gap));
+        _slots[size_t(i)]->Object().SetLocalPosition(place);
+    }
+}
+
+void TableMultiSwitchUI::UpdatePocketCards(uint32_t tableNumber, bool isAnimation)
+{
+    MultiTableData table;
+    TableMultiSwitchSlotUI* const slot = GetSlot(tableNumber);
+    if (slot && HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
+        slot->UpdatePocketCard(table.cards, isAnimation);
+}
+
+void TableMultiSwitchUI::UpdateBetting(uint32_t tableNumber)
+{
+    MultiTableData table;
+    TableMultiSwitchSlotUI* const slot = GetSlot(tableNumber);
+    if (slot && HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
+        slot->UpdateBetting(table.isBetting, table.startSec, table.totalWaitSec);
+}
+
+// Another table of the same kind.
+void TableMultiSwitchUI::OnAddTable()
+{
+    LogWriter::WriteDebugAll("[Game] OnAddTable");
+    const TablePtr game = _tableUI->GetTableData();
+    Request::JoinGame request;
+    request.Type = int16_t(game->pokerType());
+    request.Rule = int16_t(game->rule());
+    request.Players = int16_t(game->maxPlayers());
+    request.Speed = int16_t(game->speed());
+    request.BuyinIdx = int16_t(game->buyinIdx());
+    request.SeatNumber = -1;
+    GameClient::Instance()->SendPacket(request);
+}
+
+void TableMultiSwitchUI::OnMoveTable(uint32_t tableNumber)
+{
+    MultiTableData table;
+    if (HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
+        GameSpaceManager::Instance()->Move(table.tableUIGameSpaceItem.Get(), true);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <vector>
+
+#include "table/controls/TableMultiSwitchSlotUI.h"
+#include "table/model/ITableUI.h"
+
+// Leads from one joined table to the others: a slot for each, in the order of joining, then a blank one while the player
+// may join more.
+class TableMultiSwitchUI : public Component, public ITableMultiSwitchUI {
+public:
+    void Init(ITableUI* tableUI) { _tableUI = tableUI; }
+    void UpdateTableList();
+    void UpdatePocketCards(uint32_t tableNumber, bool isAnimation);
+    void UpdateBetting(uint32_t tableNumber);
+
+private:
+    void OnAddTable() override;
+    void OnMoveTable(uint32_t tableNumber) override;
+
+    TableMultiSwitchSlotUI* GetSlot(uint32_t tableNumber) const; // 0: the blank one
+    TableMultiSwitchSlotUI& MakeSlot();
+    void AlignSlots();
+
+    Ref<ITableUI> _tableUI;
+    std::vector<Ref<TableMultiSwitchSlotUI>> _slots;
+};
