@@ -164,8 +164,9 @@ void RaiseCircleUI::UpdateCurrentCircleWidth(int width)
         rank.line->SetColour(width < rank.width ? Colour() : kReached);
 
     _currentBettingMoney = AmountAt(width);
-    _bettingMoneyCaption->SetText(_currentBettingMoney >= MyStack() ? ValueToString::GameActionToString(GameAction::Allin)
-                                                                    : ChipText(_currentBettingMoney));
+    _bettingMoneyCaption->SetText(_currentBettingMoney >= MyStack()
+            ? ValueToString::GameActionToString(GameAction::Allin)
+            : ChipText(_currentBettingMoney));
     _actionName->SetText(ValueToString::GameActionToString(Action()));
 }
 
@@ -205,7 +206,7 @@ void RaiseCircleUI::OnSelectBettingAmount()
 // The camera that comes with a gesture is that of the pop-ups; the circle is seen by its table's.
 float RaiseCircleUI::DistanceFromCentre(Vector2 screenPos) const
 {
-    const Vector3 world = Camera::ForLayer(Object().Layer())->RayThrough(screenPos).Origin;
+    const Vector3 world = Camera::ForLayer(Object().Layer())->ToWorld(Vector3(screenPos));
     return _current->Object().Parent()->ToLocal(world).XY().Length();
 }
 

@@ -9,6 +9,7 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/ValueToString.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
@@ -221,7 +222,7 @@ void TableActionControlUI::Command(GameAction action, Money amount)
     command.TableNumber = _tableUI->GetTableData()->tableNumber();
     command.BetAction = uint16_t(action);
     command.BetMoney = amount.Value;
-    LogWriter::WriteDebugAll("[Game] " + PrintMessage(command));
+    LogWriter::WriteDebugAll("[Game] " + EnumName(action) + " Amount=" + amount.ToString());
     GameClient::Instance()->SendPacket(command);
     Change(State::WaitForResponseCommand, WaitForResponseCommand());
 }

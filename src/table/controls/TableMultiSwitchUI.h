@@ -4,8 +4,8 @@
 #include "table/controls/TableMultiSwitchSlotUI.h"
 #include "table/model/ITableUI.h"
 
-// Leads from one joined table to the others: a slot for each, in the order of joining, then a blank one while the player
-// may join more.
+// Leads from one joined table to the others: a slot for each, in the order of joining, then a blank one while the
+// player may join more.
 class TableMultiSwitchUI : public Component, public ITableMultiSwitchUI {
 public:
     void Init(ITableUI* tableUI) { _tableUI = tableUI; }

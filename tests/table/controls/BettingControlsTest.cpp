@@ -1,0 +1,249 @@
+#include "data/texts/LanguageManager.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Label.h"
+#include "engine/view/Toggle.h"
+#include "engine/view/Widget.h"
+#include "table/controls/TableActionControlUI.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/model/HoldemTable.h"
+#include "tests/ui/PopupTest.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+// A table's view that has the controls alone.
+struct ControlsOnlyUI : ITableUI {
+    void Init(TablePtr table, HoldemMultiTableParam) override { _table = table; }
+    Routine CreateTableUI() override { co_return; }
+    TablePtr GetTableData() const override { return _table; }
+    void HandleHoldemUIEvent(HoldemUIEvent event, const AnyValue& param) override
+    {
+        if (event == HoldemUIEvent::INTER_ACTION_HINT)
+            Hint = *param.Get<std::string>();
+        if (event == HoldemUIEvent::INTER_OPEN_ACTION_HINT)
+            IsHintOpen = *param.Get<bool>();
+    }
+    Ref<PopupTarget> popupTarget() const override { return nullptr; }
+    void OnShow() override { }
+    void OnHide() override { }
+
+    std::string Hint;
+    bool IsHintOpen = false;
+
+private:
+    TablePtr _table;
+};
+
+// The controls of the second table on the strip, with the camera in front of it.
+struct BettingControlsTest : PopupTest {
+    BettingControlsTest()
+    {
+        LogWriter::CanLogDebug(true);
+        LanguageManager::Instance()->Init("en");
+        game = std::make_shared<HoldemTable>(TableInfo { 7,
+            std::make_shared<TableCondition>(
+                Poker::Holdem, GameRule::RingGame, GameSpeed::Fast, GamePlayers::Five, 1) });
+        SceneObject& table = SceneObject::Create("table", App::Get().FindObject("/holdemgame/game/holdemTable"));
+        table.SetLayer(table.Parent()->Layer());
+        table.ResetPlacement();
+        table.SetLocalPosition({ 1236, 0 });
+        App::Get().FindObject("/holdemgame/game/gameSpaceCamera")->SetLocalPosition({ 1236, 0 });
+        view = &table.AddComponent<ControlsOnlyUI>();
+        view->Init(game, {});
+        SceneObject& strip = ResourceLoader::Instance()
+                                 ->Load<ObjectTemplate>("base/object/game/ui", "table_comp_mob_only")
+                                 ->Instantiate(&table);
+        controls = strip.Find<TableActionControlUI>("control");
+        controls->Init(view);
+        controls->OnInitTablePos();
+        Step(0.5f);
+    }
+    ~BettingControlsTest() override { LogWriter::CanLogDebug(false); }
+
+    void Bets(uint64_t highest, uint64_t mine, uint64_t stack, uint64_t lowest = 0, uint64_t most = 0)
+    {
+        game->LeavePlayer(1);
+        PlayerInfoData me;
+        me.playerUid = 1;
+        game->JoinPlayer(me, { stack, mine }, true);
+        game->UpdateHighestBetMoney(highest);
+        controls->UpdateControlData(mine, stack, lowest, most);
+        Step(0.5f);
+    }
+    void Show(bool isMyTurn)
+    {
+        controls->Show(true, isMyTurn);
+        Step(1);
+    }
+    SceneObject& Part(const std::string& path) const { return *controls->Object().Find(path); }
+    void Tap(const std::string& path)
+    {
+        ASSERT_EQ(finger.WouldTouch(finger.PlaceOf(Part(path))), &Part(path));
+        finger.Tap(Part(path));
+        Step(0.5f);
+    }
+    std::string Shown(const std::string& strip) const
+    {
+        std::string shown;
+        for (const char* const name : { "fold", "check", "call", "bet", "raise", "allin" }) {
+            const SceneObject* const control = Part(strip).Find(name);
+            if (control && control->IsActiveInScene())
+                shown += std::string(shown.empty() ? "" : " ") + name;
+        }
+        return shown;
+    }
+    // "Call 100"
+    std::vector<std::string> TakeCommands()
+    {
+        std::vector<std::string> commands;
+        for (const std::string& line : log.Take()) {
+            const size_t amount = line.find(" Amount=");
+            if (amount != line.npos)
+                commands.push_back(line.substr(15, amount - 15) + " " + line.substr(amount + 8));
+        }
+        return commands;
+    }
+
+    std::shared_ptr<HoldemTable> game;
+    ControlsOnlyUI* view;
+    TableActionControlUI* controls;
+};
+} // namespace
+
+TEST_F(BettingControlsTest, OfferWhatTheBetsAllow)
+{
+    static const struct {
+        uint64_t Highest, Mine, Stack;
+        const char *Active, *Wait, *Hint;
+    } kCases[] = {
+        { 0, 0, 500, "fold check bet", "fold check", "Check or Bet" },
+        { 200, 200, 0, "fold check bet", "fold check", "Check or Bet" },
+        { 300, 100, 201, "fold call raise", "fold call", "Call $200 or Raise" },
+        { 300, 100, 200, "fold allin", "fold allin", "All-in $200" },
+        { 30'000, 0, 14'250, "fold allin", "fold allin", "All-in $14.2K" },
+    };
+    for (const auto& [highest, mine, stack, active, wait, hint] : kCases) {
+        Bets(highest, mine, stack);
+        EXPECT_EQ(Shown("active"), active);
+        EXPECT_EQ(Shown("wait"), wait);
+        EXPECT_EQ(view->Hint, hint);
+    }
+}
+
+TEST_F(BettingControlsTest, SendOneActionATurn)
+{
+    Bets(300, 100, 900);
+    Show(true);
+    EXPECT_TRUE(view->IsHintOpen);
+    finger.Tap(Part("active/call"));
+    finger.Tap(Part("active/fold"));
+    Step(0.5f);
+    EXPECT_THAT(TakeCommands(), ElementsAre("Call 200"));
+    EXPECT_TRUE(Part("waitCommand").IsActive());
+    Show(false);
+    EXPECT_FALSE(Part("waitCommand").IsActive());
+    EXPECT_FALSE(view->IsHintOpen);
+    Show(true);
+    Tap("active/fold");
+    EXPECT_THAT(TakeCommands(), ElementsAre("Fold 0"));
+}
+
+TEST_F(BettingControlsTest, AnActionChosenAheadHoldsForItsAmountOnly)
+{
+    Bets(300, 100, 900);
+    Show(false);
+    Tap("wait/call");
+    Tap("wait/fold");
+    Bets(300, 100, 900); // nothing has changed
+    Show(true);
+    EXPECT_THAT(TakeCommands(), ElementsAre("Call 200"));
+
+    Show(false);
+    Tap("wait/call");
+    Bets(400, 100, 900);
+    Show(true);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+
+    Show(false);
+    Tap("wait/fold");
+    controls->Show(false, false); // the hand is over
+    Step(1);
+    Show(false);
+    Show(true);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+}
+
+struct RaiseCircleTest : BettingControlsTest {
+    // Opens with a pot of 400: half of it and the whole lie between the bounds.
+    void Open(uint64_t highest, uint64_t stack)
+    {
+        game->UpdatePot(400);
+        Bets(highest, 0, stack, 100, 1000);
+        Show(true);
+        Tap(highest == 0 ? "active/bet" : "active/raise");
+        Step(1);
+        TakeCommands();
+    }
+    std::string Amount() const { return Part("active/raiseCircle/circle/betMoney").GetComponent<Label>()->Text(); }
+    // Away from the middle, in interface units.
+    Vector2 Beside(float distance) const
+    {
+        const SceneObject& circle = Part("active/raiseCircle/circle");
+        return Camera::ForLayer(circle.Layer())->ToScreen(circle.ToWorld({ distance, 0 })).XY();
+    }
+    float RingAt(int ring) const
+    {
+        return float(Part("active/raiseCircle/circle/rank/" + std::to_string(ring)).GetComponent<Widget>()->Width())
+            / 2;
+    }
+    void TapAt(float distance)
+    {
+        finger.Tap(Beside(distance));
+        Step(0.2f);
+    }
+};
+
+TEST_F(RaiseCircleTest, ATapTakesTheRingAroundIt)
+{
+    Open(50, 5000);
+    EXPECT_EQ(Amount(), "$100");
+    const char* const kAmounts[] = { "$100", "$200", "$400", "$1000" };
+    for (const int ring : { 3, 1, 2, 0 }) {
+        TapAt(RingAt(ring) - 2);
+        EXPECT_EQ(Amount(), kAmounts[ring]);
+    }
+    TapAt(RingAt(2) - 2);
+    finger.Tap(Part("active/raiseCircle/circle/confirm"));
+    Step(1);
+    EXPECT_THAT(TakeCommands(), ElementsAre("Raise 400"));
+    EXPECT_FALSE(Part("active/raiseCircle").IsActive());
+}
+
+TEST_F(RaiseCircleTest, ADragMakesTheCircleWider)
+{
+    Open(0, 1000);
+    finger.Drag(Beside(0), Beside(RingAt(1)));
+    const std::string half = Amount();
+    EXPECT_TRUE(half == "$200" || half == "$201" || half == "$202") << half; // pixels are no units
+    finger.Drag(Beside(RingAt(3) - 10), Beside(RingAt(3) + 50)); // began outside
+    EXPECT_EQ(Amount(), half);
+    finger.Drag(Beside(10), Beside(RingAt(3) + 50));
+    EXPECT_EQ(Amount(), "All-in");
+    finger.Tap(Part("active/raiseCircle/circle/confirm"));
+    Step(1);
+    EXPECT_THAT(TakeCommands(), ElementsAre("Bet 1000"));
+}
+
+TEST_F(RaiseCircleTest, ATapOutsideOrNewBoundsCloseIt)
+{
+    Open(50, 5000);
+    TapAt(-RingAt(3) - 20);
+    Step(1);
+    EXPECT_FALSE(Part("active/raiseCircle").IsActive());
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+    Tap("active/raise");
+    EXPECT_TRUE(Part("active/raiseCircle").IsActive());
+    Bets(60, 0, 5000, 100, 1000);
+    EXPECT_FALSE(Part("active/raiseCircle").IsActive());
+}

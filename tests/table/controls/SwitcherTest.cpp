@@ -1,0 +1,125 @@
+#include "base/IScene.h"
+#include "base/SceneFactory.h"
+#include "client/MyUserData.h"
+#include "engine/view/Sprite.h"
+#include "table/controls/TableMultiSwitchUI.h"
+#include "table/model/HoldemGameManager.h"
+#include "tests/ui/PopupTest.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+constexpr uint64_t kMe = 1001;
+
+struct StillScene : IScene {
+    Routine OnInit() override { co_return; }
+    Routine OnLoad(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnBegin(SceneType, SceneType) override { co_return; }
+    Routine OnEnd(SceneType, SceneType) override { co_return; }
+    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
+    Routine OnRefresh() override { co_return; }
+};
+
+struct SwitcherTest : PopupTest {
+    SwitcherTest()
+    {
+        LogWriter::CanLogDebug(true);
+        SceneFactory::Register<StillScene>(SceneType::HoldemGame);
+        SceneFactory::Register<StillScene>(SceneType::MainMenu);
+        Response::LoginHoldemGame login;
+        login.PlayerUid = kMe;
+        login.Level = 10;
+        MyUserData::Instance()->UpdateLoginData(login);
+        tables->Init();
+    }
+    ~SwitcherTest() override { LogWriter::CanLogDebug(false); }
+
+    void Join(uint32_t number)
+    {
+        const auto condition =
+            std::make_shared<TableCondition>(Poker::Holdem, GameRule::RingGame, GameSpeed::Fast, GamePlayers::Five, 1);
+        tables->CreateTable({ number, condition }, false);
+        Step(2);
+    }
+    std::vector<TableMultiSwitchSlotUI*> Slots(uint32_t table) const
+    {
+        return tables->GetTableCtrler(table)->tableUI()->Object().GetComponentsBelow<TableMultiSwitchSlotUI>();
+    }
+    std::vector<uint32_t> Row(uint32_t table) const
+    {
+        std::vector<uint32_t> row;
+        for (const TableMultiSwitchSlotUI* const slot : Slots(table))
+            row.push_back(slot->tableNumber());
+        std::sort(row.begin(), row.end());
+        return row;
+    }
+    TableMultiSwitchSlotUI& Slot(uint32_t table, uint32_t shown) const
+    {
+        for (TableMultiSwitchSlotUI* const slot : Slots(table)) {
+            if (slot->tableNumber() == shown)
+                return *slot;
+        }
+        throw std::logic_error("there is no slot for " + std::to_string(shown));
+    }
+
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+};
+} // namespace
+
+TEST_F(SwitcherTest, HasASlotForEachTableAndABlankOneWhileThereIsRoom)
+{
+    Join(5);
+    EXPECT_THAT(Row(5), ElementsAre(0, 5));
+    Join(6);
+    Join(7);
+    EXPECT_THAT(Row(5), ElementsAre(0, 5, 6, 7));
+    Join(8);
+    EXPECT_THAT(Row(5), ElementsAre(5, 6, 7, 8));
+    // A column that stands on the last.
+    EXPECT_EQ(Slot(5, 8).Object().LocalPosition().Y, 0);
+    EXPECT_EQ(Slot(5, 5).Object().LocalPosition().Y, 3 * Slot(5, 7).Object().LocalPosition().Y);
+
+    tables->DestroyTable(6);
+    tables->DestroyTable(7);
+    Step(2);
+    EXPECT_THAT(Row(5), ElementsAre(0, 5, 8));
+    EXPECT_LT(Slot(5, 8).Object().LocalPosition().Y, Slot(5, 5).Object().LocalPosition().Y);
+}
+
+TEST_F(SwitcherTest, LeadsToAnotherTable)
+{
+    Join(5);
+    Join(6);
+    ASSERT_EQ(tables->currentTableNumber, 6u);
+    finger.Tap(*Slot(6, 5).Object().Find("other"));
+    Step(2);
+    EXPECT_EQ(tables->currentTableNumber, 5u);
+
+    log.Take();
+    finger.Tap(*Slot(5, 0).Object().Find("add"));
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("[Game] OnAddTable")));
+}
+
+TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
+{
+    Join(5);
+    Join(6);
+    const auto card = [&](int number) {
+        return Slot(6, 5).Object().Find<Sprite>("card/p" + std::to_string(number))->SpriteName();
+    };
+    EXPECT_EQ(card(1), "back");
+    tables->UpdateMultiTablePocketCards(5, { "Ah", "Kd" }, true);
+    tables->UpdateMultiTableBetting(5, true, 1, 10);
+    Step(1);
+    EXPECT_EQ(card(1), "Ah");
+    EXPECT_EQ(card(2), "Kd");
+    EXPECT_TRUE(Slot(6, 5).Object().Find("gauge")->IsActive());
+    tables->UpdateMultiTablePocketCards(5, {}, true);
+    tables->UpdateMultiTableBetting(5, false, 0, 0);
+    Step(1);
+    EXPECT_EQ(card(1), "back");
+    EXPECT_FALSE(Slot(6, 5).Object().Find("gauge")->IsActive());
+}
