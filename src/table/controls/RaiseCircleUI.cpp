@@ -195,11 +195,7 @@ GameAction RaiseCircleUI::Action() const
     return _currentBettingMoney >= MyStack() ? GameAction::Allin : GameAction::Raise;
 }
 
-void RaiseCircleUI::OnSelectBettingAmount()
-{
-    _controlUI->Command(Action(), _currentBettingMoney);
-    Close();
-}
+void RaiseCircleUI::OnSelectBettingAmount() { _controlUI->Command(Action(), _currentBettingMoney); }
 
 // --- gestures
 

@@ -93,6 +93,8 @@ void TableActionControlUI::Show(bool isShow, bool isActive)
 void TableActionControlUI::Change(State state, Routine change)
 {
     _state = state;
+    if (state != State::Active)
+        CloseBettingUI(); // the turn is over
     StopAllRoutines();
     StartRoutine(std::move(change));
 }

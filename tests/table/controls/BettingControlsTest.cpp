@@ -235,7 +235,7 @@ TEST_F(RaiseCircleTest, ADragMakesTheCircleWider)
     EXPECT_THAT(TakeCommands(), ElementsAre("Bet 1000"));
 }
 
-TEST_F(RaiseCircleTest, ATapOutsideOrNewBoundsCloseIt)
+TEST_F(RaiseCircleTest, ATapOutsideNewBoundsAndTheEndOfTheTurnCloseIt)
 {
     Open(50, 5000);
     TapAt(-RingAt(3) - 20);
@@ -245,5 +245,8 @@ TEST_F(RaiseCircleTest, ATapOutsideOrNewBoundsCloseIt)
     Tap("active/raise");
     EXPECT_TRUE(Part("active/raiseCircle").IsActive());
     Bets(60, 0, 5000, 100, 1000);
+    EXPECT_FALSE(Part("active/raiseCircle").IsActive());
+    Tap("active/raise");
+    Show(false);
     EXPECT_FALSE(Part("active/raiseCircle").IsActive());
 }
