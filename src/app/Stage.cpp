@@ -24,6 +24,7 @@
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
 #include "lobby/Types.h"
+#include "table/controls/Types.h"
 #include "table/hud/Types.h"
 #include "table/model/Types.h"
 #include "table/view/Types.h"
@@ -44,6 +45,7 @@ Stage::Registered::Registered(App& app)
     RegisterHud(app.ComponentTypes);
     RegisterTables(app.ComponentTypes);
     RegisterTableView(app.ComponentTypes);
+    RegisterTableControls(app.ComponentTypes);
     RegisterLobby(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
