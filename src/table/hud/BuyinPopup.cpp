@@ -1,0 +1,195 @@
+#include "table/hud/BuyinPopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/tables/GameBuyinScript.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/Slider.h"
+#include "engine/view/Toggle.h"
+#include "engine/view/ToggleGroup.h"
+#include "protocol/TableMessages.h"
+#include "shop/ShopPopup.h"
+#include "table/hud/BankGauge.h"
+#include "table/model/HoldemGameManager.h"
+#include "ui/UIManager.h"
+
+void BuyinPopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnChangeBettingSlider", &BuyinPopup::OnChangeBettingSlider);
+    info.Handler("OnPrevGauge", &BuyinPopup::OnPrevGauge);
+    info.Handler("OnNextGauge", &BuyinPopup::OnNextGauge);
+    info.Handler("OnClickToggle", &BuyinPopup::OnClickToggle);
+    info.Handler("OnPlay", &BuyinPopup::OnPlay);
+    info.Handler("OnBuyChips", &BuyinPopup::OnBuyChips);
+}
+
+void BuyinPopup::OnInit()
+{
+    _slider = FindPart<Slider>("slider");
+    _amount = FindPart<Label>("amount/amount");
+    _autoRebuyinOnToggle = FindPart<Toggle>("autoRebuyin/toggleOn");
+    _autoRebuyinOffToggle = FindPart<Toggle>("autoRebuyin/toggleOff");
+    _autoToppingOnToggle = FindPart<Toggle>("autoTopping/toggleOn");
+    _autoToppingOffToggle = FindPart<Toggle>("autoTopping/toggleOff");
+}
+
+// --- amounts
+
+BuyinPopup::Limits::Limits(const IHoldemTableData& table)
+    : Min(GameScript::gameBuyinData->GetRingMinBuyin(table.buyinIdx()))
+    , Max(GameScript::gameBuyinData->GetRingMaxBuyin(table.buyinIdx()))
+    , BigBlind(table.tableBlindMoney().bigBlind)
+{
+}
+
+Money BuyinPopup::Limits::WholeBlinds(Money amount) const
+{
+    return BigBlind == Money::Zero ? amount : amount - amount % BigBlind;
+}
+
+float BuyinPopup::Limits::PositionOf(Money amount) const
+{
+    if (amount <= Min || Max <= Min)
+        return 0;
+    return float(std::min(double((amount - Min).Value) / double((Max - Min).Value), 1.0));
+}
+
+Money BuyinPopup::Limits::AmountAt(float position) const
+{
+    const Money amount = WholeBlinds(Min + uint64_t(double((Max - Min).Value) * double(position)));
+    // The position of an amount is rounded, and may lie a little below it.
+    const Money next = amount + BigBlind;
+    return next <= Max && PositionOf(next) <= position ? next : amount;
+}
+
+void BuyinPopup::OnChangeBettingSlider()
+{
+    const TablePtr table = Table();
+    if (!table || table->rule() != GameRule::RingGame)
+        return;
+    const Limits limits(*table);
+    _lastBuyinAmount = limits.AmountAt(_slider->Value());
+    _slider->SetValue(limits.PositionOf(_lastBuyinAmount));
+    _amount->SetText("$" + _lastBuyinAmount.ToString(","));
+    ShowIsCovered(*_slider, MyUserData::Instance()->bankroll() >= _lastBuyinAmount);
+}
+
+void BuyinPopup::MoveGauge(int tenths)
+{
+    _slider->SetValue(std::nearbyint(_slider->Value() * 10 + float(tenths)) / 10);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+// --- opening and closing
+
+TablePtr BuyinPopup::Table() const { return HoldemGameManager::Instance()->GetTableData(_data.tableNumber); }
+
+void BuyinPopup::OnOpen(const AnyValue& data, const AnyValue&)
+{
+    _data = data.GetOr(Data());
+    _isBuying = false;
+    _slider->SetValue(0);
+    _autoRebuyinOffToggle->SetValue(true);
+    _autoToppingOnToggle->SetValue(false);
+    _autoToppingOffToggle->SetValue(false);
+    OnChangeBettingSlider();
+    MyUserData::Instance()->onUpdateUserData.Add(this, &BuyinPopup::OnUpdateUserData);
+    if (const TablePtr table = Table())
+        Restore(*table);
+    EnableTopOff();
+}
+
+void BuyinPopup::Restore(const IHoldemTableData& table)
+{
+    const Limits limits(table);
+    const auto found = lastBuyinData.find(_data.tableNumber);
+    if (found == lastBuyinData.end()) {
+        _slider->SetValue(limits.PositionOf(limits.WholeBlinds(MyUserData::Instance()->bankroll())));
+        return;
+    }
+    const LastBuyinData& last = found->second;
+    if (last.rule != table.rule() || last.buyinIdx != table.buyinIdx()) { // another table has got the number
+        lastBuyinData.erase(found);
+        return;
+    }
+    _slider->SetValue(limits.PositionOf(last.buyinAmount));
+    if (last.isAutoRebuyin) {
+        _autoRebuyinOnToggle->SetValue(true);
+        (last.isAutoTopOff ? _autoToppingOnToggle : _autoToppingOffToggle)->SetValue(true);
+    }
+}
+
+void BuyinPopup::Close()
+{
+    _isBuying = false;
+    IPopup::Close();
+}
+
+void BuyinPopup::OnClose()
+{
+    MyUserData::Instance()->onUpdateUserData.Remove(this, &BuyinPopup::OnUpdateUserData);
+    const TablePtr table = Table();
+    if (!table)
+        return;
+    lastBuyinData[_data.tableNumber] = { table->rule(), table->buyinIdx(), _lastBuyinAmount,
+        _autoRebuyinOnToggle->Value(), _autoToppingOnToggle->Value() };
+
+    // Who has no chips and buys none gives up the seat. The answer to a purchase may come before the new stack.
+    const PlayerPtr me = table->myPlayer();
+    if (me && _data.reason == BuyinType::Rebuyin && !_isBuying && me->money().stackMoney == Money::Zero)
+        GameClient::Instance()->SendPacket(Request::StandUpGame { _data.tableNumber });
+}
+
+// --- what the player does
+
+void BuyinPopup::OnClickToggle(Ref<SceneObject> toggle)
+{
+    const Ref<Toggle> clicked = toggle->GetComponent<Toggle>();
+    clicked->SetValue(true);
+    if (clicked == _autoRebuyinOnToggle) {
+        _autoToppingOffToggle->SetValue(true);
+    } else if (_autoRebuyinOffToggle->Value()) {
+        _autoToppingOnToggle->SetValue(false);
+        _autoToppingOffToggle->SetValue(false);
+    }
+    EnableTopOff();
+}
+
+void BuyinPopup::EnableTopOff() { _autoToppingOnToggle->Group()->SetEnabled(_autoRebuyinOnToggle->Value()); }
+
+void BuyinPopup::OnPlay()
+{
+    const TablePtr table = Table();
+    const bool isKnown = _data.reason == BuyinType::Rebuyin || _data.reason == BuyinType::BuyinFromObserver;
+    if (!isKnown || !table)
+        return;
+    UIManager* const ui = UIManager::Instance();
+    const Money bankroll = MyUserData::Instance()->bankroll();
+    if (bankroll >= _lastBuyinAmount) {
+        const BuyinType type = table->myPlayer() ? _data.reason : BuyinType::BuyinFromObserver;
+        GameClient::Instance()->SendPacket(Request::BuyinGame { .TableNumber = _data.tableNumber,
+            .SeatNumber = _data.seatNumber,
+            .BuyinMoney = _lastBuyinAmount.Value,
+            .BuyinType = int16_t(type),
+            .AutoRebuyin = _autoRebuyinOnToggle->Value(),
+            .AutoTopOff = _autoToppingOnToggle->Value() });
+        _isBuying = true;
+    } else {
+        ui->OpenPopupCurrentTable(PopupType::BuyChipsGuide, _lastBuyinAmount - bankroll);
+    }
+    ui->PlayClickSFX();
+}
+
+void BuyinPopup::OnBuyChips()
+{
+    UIManager* const ui = UIManager::Instance();
+    ui->OpenPopupCurrentTable(
+        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Cash, MyUserData::Instance()->playerUid()));
+    ui->PlayClickSFX();
+}

@@ -1,0 +1,69 @@
+#pragma once
+#include <map>
+
+#include "table/model/BuyinPopupData.h"
+#include "table/model/IHoldemTableData.h"
+#include "ui/popup/IPopup.h"
+
+class Label;
+class Slider;
+class Toggle;
+
+// The player chooses with how many chips he sits down at a ring table, or goes on after he has lost them. It stays open
+// until the server's answer closes it.
+//
+//   ui->OpenPopupTable(tableUI, PopupType::Buyin, BuyinPopup::CreateData(BuyinType::BuyinFromObserver, table, seat));
+class BuyinPopup : public IPopup {
+public:
+    static void Describe(ComponentInfo& info);
+
+    using Data = BuyinPopupData;
+    static Data CreateData(BuyinType reason, uint32_t tableNumber, int32_t seatNumber)
+    {
+        return { reason, tableNumber, seatNumber };
+    }
+
+    void OnInit() override;
+    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnClose() override;
+    void Close() override;
+
+    void OnChangeBettingSlider();
+    void OnPrevGauge() { MoveGauge(-1); }
+    void OnNextGauge() { MoveGauge(1); }
+    void OnClickToggle(Ref<SceneObject> toggle);
+    void OnPlay();
+    void OnBuyChips();
+
+private:
+    struct LastBuyinData {
+        GameRule rule;
+        int32_t buyinIdx;
+        Money buyinAmount;
+        bool isAutoRebuyin, isAutoTopOff;
+    };
+    // What the stake allows.
+    struct Limits {
+        explicit Limits(const IHoldemTableData& table);
+        Money WholeBlinds(Money amount) const;
+        float PositionOf(Money amount) const; // on the slider
+        Money AmountAt(float position) const;
+
+        Money Min, Max, BigBlind;
+    };
+    TablePtr Table() const;
+    void Restore(const IHoldemTableData& table);
+    void MoveGauge(int tenths);
+    void EnableTopOff();
+    void OnUpdateUserData() { OnChangeBettingSlider(); }
+
+    static inline std::map<uint32_t, LastBuyinData> lastBuyinData; // of each table, as long as the app runs
+
+    Data _data;
+    Ref<Slider> _slider;
+    Ref<Label> _amount;
+    Ref<Toggle> _autoRebuyinOnToggle, _autoRebuyinOffToggle;
+    Ref<Toggle> _autoToppingOnToggle, _autoToppingOffToggle; // both off without automatic rebuy
+    Money _lastBuyinAmount;
+    bool _isBuying = false; // asked for, and not given up since
+};
