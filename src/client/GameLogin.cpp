@@ -22,6 +22,7 @@
 #include "protocol/TableListMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popup/AppUpdatePopup.h"
+#include "ui/popup/IPopup.h"
 
 static constexpr float kStatusTimeout = 10; // seconds
 static constexpr int kMaxRestartsInRow = 3;
@@ -81,6 +82,8 @@ void GameLogin::ForceRelogin()
     StopAllRoutines();
     _isJobOpen = true;
     ++_jobNumber;
+    if (_question)
+        PopupManager::Instance()->ClosePopup(_question);
     StartRoutine(CheckAndRelogin());
 }
 
@@ -310,14 +313,16 @@ void GameLogin::Succeed()
     onLogin();
 }
 
-// The box also closes when another one takes its place, and by the next login's success. Then it starts nothing.
+// Another login may begin while the box is open, which closes it, too. Then it starts nothing.
 void GameLogin::AskToRetry(const std::string& text)
 {
-    const Callback retry = { this, [this, job = _jobNumber] {
-                                if (job == _jobNumber)
-                                    ForceRelogin();
-                            } };
-    UIManager::Instance()->OpenPopupCurrentTable(PopupType::MsgOk, text, retry);
+    const Callback onClosed = { this, [this, job = _jobNumber] {
+                                   _question = nullptr;
+                                   if (job == _jobNumber)
+                                       ForceRelogin();
+                               } };
+    UIManager::Instance()->OpenPopupCurrentTable(
+        PopupType::MsgOk, text, onClosed, { this, [this](IPopup* box) { _question = box; } });
 }
 
 void GameLogin::AskForUpdate()

@@ -8,6 +8,7 @@
 #include "net/NetworkManager.h"
 
 class IAccountProc;
+class IPopup;
 namespace Notify {
 struct HoldemPlayTableList;
 }
@@ -101,6 +102,7 @@ private:
     bool _isJobOpen = false; // from the start until the result, or until the player has read why there is none
     int _jobNumber = 0; // of the last start
     int _restartsInRow = 0;
+    Ref<IPopup> _question; // the open box whose OK tries again
     ConnectionType _lastConnType = ConnectionType::NotConnect;
     double _lastPauseTime = 0; // real time
     std::map<LoginUserType, std::unique_ptr<IAccountProc>> _accountProcs;

@@ -190,6 +190,19 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
     }
 }
 
+TEST_F(LoginTest, QuestionAtATableGoesWhenALoginBeginsByItself)
+{
+    ui->findCurrentTableTarget = [this] { return table; };
+    servers.Login().Refuse(ResultCode::Fail);
+    LogIn();
+    EXPECT_EQ(manager->GetOpenedCountTarget(table, PopupType::MsgOk, true), 1);
+    Pause(31);
+    Step(1);
+    EXPECT_TRUE(IsLoggedIn());
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(manager->GetOpenedCountAllTargets(PopupType::None, true), 0);
+}
+
 TEST_F(LoginTest, StatusPageThatCannotBeReadHoldsNobodyUp)
 {
     servers.Page("/status").Silence();

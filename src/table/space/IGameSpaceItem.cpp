@@ -1,7 +1,10 @@
 #include "table/space/IGameSpaceItem.h"
 
+#include <algorithm>
+
 #include "engine/view/SoundSource.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/screen/ScreenManager.h"
 
 static constexpr int kSoundObjects = 9;
 
@@ -17,6 +20,14 @@ void IGameSpaceItem::OnCreated()
     const auto destroy = [](Ref<SceneObject>& object) { object->Destroy(); };
     _soundObjPool = std::make_unique<ObjectPool<Ref<SceneObject>>>(
         kSoundObjects, create, release, destroy, LoadingMode::EagerExpanding);
+    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &IGameSpaceItem::FitScreen });
+}
+
+// The camera sees as much of the strip's width on every screen, and on a long phone less of its height.
+void IGameSpaceItem::FitScreen(Vector2 size)
+{
+    const float seenHeight = ScreenManager::Instance()->baseMobileScreenRatio / (size.X / size.Y);
+    Object().SetLocalScale(Vector3::One() * std::min(seenHeight, 1.0f));
 }
 
 void IGameSpaceItem::SetPosition(int index)

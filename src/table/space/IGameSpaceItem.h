@@ -3,6 +3,7 @@
 
 #include "base/ObjectPool.h"
 #include "engine/core/Component.h"
+#include "engine/core/Maths.h"
 
 // The strip is ordered by layer: all tables first, the slot machine last.
 enum class HoldemGameSpaceLayer : int32_t { HoldemTable = 0, IngameSlotMachine = 9999 };
@@ -26,6 +27,8 @@ protected:
     void OnCreated() override;
 
 private:
+    void FitScreen(Vector2 size);
+
     std::unique_ptr<ObjectPool<Ref<SceneObject>>> _soundObjPool;
     int _spaceIndex = 0;
     HoldemGameSpaceLayer _spaceLayer = HoldemGameSpaceLayer::HoldemTable;

@@ -1,7 +1,7 @@
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Label.h"
-#include "engine/view/Toggle.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Widget.h"
 #include "table/controls/TableActionControlUI.h"
 #include "table/model/HoldemGameManager.h"
@@ -172,6 +172,23 @@ TEST_F(BettingControlsTest, AnActionChosenAheadHoldsForItsAmountOnly)
     Show(false);
     Show(true);
     EXPECT_THAT(TakeCommands(), IsEmpty());
+}
+
+TEST_F(BettingControlsTest, StandInTheCornerOfEveryScreen)
+{
+    Bets(0, 0, 500);
+    Show(true);
+    for (const auto& [width, height] : { std::pair(2400, 1080), { 1024, 768 }, { 1280, 720 } }) {
+        ScreenInfo::SetSize(width, height);
+        Step(0.1f);
+        const Camera& camera = *Camera::ForLayer(controls->Object().Layer());
+        const Vector3 corner = camera.ToScreen(controls->Object().Position());
+        EXPECT_NEAR(corner.X, width, 1);
+        EXPECT_NEAR(corner.Y, 0, 1);
+        // A long phone shows the table's whole height, too.
+        const Vector3 top = camera.ToScreen(view->Object().ToWorld({ 0, 320 }));
+        EXPECT_LE(top.Y, float(height) + 1);
+    }
 }
 
 struct RaiseCircleTest : BettingControlsTest {
