@@ -3,6 +3,7 @@
 #include "base/LogWriter.h"
 #include "base/ResourceLoader.h"
 #include "data/GlobalDataTableScript.h"
+#include "data/patch/DLCDownloadManager.h"
 #include "data/tables/AchievementSystemScript.h"
 #include "data/tables/DailyBonusScript.h"
 #include "data/tables/GameBuyinScript.h"
@@ -95,7 +96,11 @@ void GameScript::OpenDatabase()
     Files::CreateFolder(folder);
     Files::WriteText(path, asset->Bytes);
     _gameDBNew.Create(path);
+
+    // From now on the copy serves.
     ResourceLoader::Instance()->RemoveCache("base/script", "clientscript");
+    if (ResourceLoader::Instance()->ResourceRepoType == ResourceLoader::RepositoryType::kAssetBundle)
+        DLCDownloadManager::Instance()->Unload("base/script", true);
 }
 
 void GameScript::Create()

@@ -48,7 +48,7 @@ void AnswerPhotos(WebServer& server, const std::string& packed)
 {
     const auto portraits = Bundle::Open(packed + "/base/texture/ui/portrait.bundle");
     for (const Bundle::Entry& entry : portraits ? portraits->Entries() : std::vector<Bundle::Entry>()) {
-        if (entry.Ending == "png")
+        if (entry.Ending.ends_with("png"))
             server.Answer("/photo/" + entry.Path + ".png", { .Body = std::string(portraits->Read(entry).View()) });
     }
 }

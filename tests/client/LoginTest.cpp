@@ -44,8 +44,8 @@ struct EmptyScene : IScene {
     Routine OnRefresh() override { co_return; }
 };
 
-constexpr char kFailed[] = "Login failed. Tap OK to try again.";
-constexpr char kUpdate[] = "A new version of the game is needed.\nUpdate now?";
+constexpr char kFailed[] = "We couldn't sign you in. Tap OK to try again.";
+constexpr char kUpdate[] = "You need the new version to play.\nTap OK to get it.";
 
 // A client in its main menu, which is about to log in to servers of its own.
 class LoginTest : public PopupTest {
@@ -368,7 +368,7 @@ TEST_F(LoginTest, LinkThatTakesTooLongIsToldAndUndone)
     social.AnswerSeconds = 61;
     login->LinkAccount(LoginUserType::Facebook);
     Step(62);
-    EXPECT_EQ(Question(), "The login took too long. Please try again.");
+    EXPECT_EQ(Question(), "Signing in took too long. Please try again.");
     EXPECT_FALSE(FacebookManager::Instance()->IsLogin());
     EXPECT_THAT(Received("Request::LinkFacebook"), IsEmpty());
 }

@@ -3,6 +3,9 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"
 #include "data/UserData.h"
+#include "data/patch/DLCDownloadManager.h"
+#include "data/patch/DLCManager.h"
+#include "data/patch/DLCRepository.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"
 #include "data/texts/ItemStringScript.h"
@@ -10,6 +13,7 @@
 #include "data/texts/LanguageMappingScript.h"
 #include "data/texts/SupportLanguageScript.h"
 #include "data/texts/ValueToString.h"
+#include "engine/files/Files.h"
 #include "tests/GameTest.h"
 
 using testing::Contains;
@@ -100,6 +104,21 @@ TEST_F(TextsTest, DeviceLanguagesAreMapped)
     EXPECT_EQ(mapping.GetMappingCode("zh", "Hans", "CN"), "cn");
     EXPECT_EQ(mapping.GetMappingCode("pt", "", "BR"), "br");
     EXPECT_EQ(mapping.GetMappingCode("pt", "", "PT"), std::nullopt);
+}
+
+// Its bundle is as large as the database.
+TEST_F(GameTest, TheDownloadedDatabaseIsCopiedAndLetGo)
+{
+    ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
+    DLCManager& bundles = *DLCDownloadManager::Instance()->Object().GetComponent<DLCManager>();
+    DLCRepository::Instance()->Write("script", "hash", Files::ReadAll(setup.Folders.Shipped + "/base/script.bundle"));
+    bundles.AddDLCInfo("base/script", { .bundleName = "base/script", .fileName = "script", .checksum = "hash" });
+    GameScript::Create();
+    EXPECT_EQ(GameScript::globalData->GetInt("TABLE_SPACE_WIDTH"), 1136);
+    DLCRepository::Instance()->CleanCache();
+    EXPECT_FALSE(bundles.Load("base/script", "clientscript")) << "the bundle is still open";
+    LanguageManager::Instance()->Init("ko");
+    EXPECT_EQ(GameScript::clientStringData->GetString(16), "스몰 블라인드");
 }
 
 TEST_F(GameTest, WithoutADatabaseTheTablesAreEmpty)
