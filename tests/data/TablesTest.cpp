@@ -88,22 +88,42 @@ TEST_F(ContentTest, EveryTextIsThereInEveryLanguage)
     }
 }
 
-// GetString(117) in the code, LocalizingUILabel idx="7001" in object files.
+// What the pattern's groups catch in the files of a folder, each with the file's path.
+std::vector<std::pair<std::string, std::string>> FindNamed(const char* folder, const char* pattern)
+{
+    const std::regex expression(pattern);
+    std::vector<std::pair<std::string, std::string>> found;
+    for (const auto& file : fs::recursive_directory_iterator(folder)) {
+        const std::string ending = file.path().extension();
+        if (ending != ".cpp" && ending != ".h" && ending != ".xml")
+            continue;
+        std::ifstream stream(file.path());
+        const std::string text { std::istreambuf_iterator<char>(stream), {} };
+        for (std::sregex_iterator match(text.begin(), text.end(), expression), end; match != end; ++match)
+            found.emplace_back((*match)[1].matched ? (*match)[1] : (*match)[2], file.path());
+    }
+    return found;
+}
+
 TEST_F(ContentTest, EveryTextNumberThatIsNamedExists)
 {
-    const std::regex inCode(R"(GetString\((\d+)\))"), inFiles(R"re(<LocalizingUILabel[^>]*\bidx="(\d+)")re");
-    for (const char* const folder : { "src", "content" }) {
-        for (const auto& file : fs::recursive_directory_iterator(folder)) {
-            const std::string ending = file.path().extension();
-            if (ending != ".cpp" && ending != ".h" && ending != ".xml")
-                continue;
-            std::ifstream stream(file.path());
-            const std::string text { std::istreambuf_iterator<char>(stream), {} };
-            const std::regex& pattern = ending == ".xml" ? inFiles : inCode;
-            for (std::sregex_iterator match(text.begin(), text.end(), pattern), end; match != end; ++match)
-                EXPECT_THAT(Text(std::stoi((*match)[1])), Not(IsEmpty())) << file.path() << ": " << match->str();
-        }
+    // GetString(117), kFailedText = 191; Idx="5201", "title:LocalizingUILabel.Idx" to="11003"
+    const auto inCode = FindNamed("src", R"(\b(?:GetString|Text|TextOf)\((\d+)\)|\bk\w*(?:Text|Question) = (\d+))");
+    const auto inFiles = FindNamed("content", R"re(\bIdx="(\d+)"|\.Idx" to="(\d+)")re");
+    EXPECT_GT(inCode.size(), 20u);
+    EXPECT_GT(inFiles.size(), 20u);
+    for (const auto* const all : { &inCode, &inFiles }) {
+        for (const auto& [number, file] : *all)
+            EXPECT_THAT(Text(std::stoi(number)), Not(IsEmpty())) << file << ": " << number;
     }
+}
+
+TEST_F(ContentTest, EverySoundThatIsNamedExists)
+{
+    const auto named = FindNamed("src", R"re(\bPlaySound\("(\w+)"|"base/sound", "(\w+)")re");
+    EXPECT_GT(named.size(), 5u);
+    for (const auto& [name, file] : named)
+        EXPECT_TRUE(fs::exists("content/base/sound/" + name + ".ogg")) << file << ": " << name;
 }
 
 TEST_F(ContentTest, ItemsHaveNamesPicturesAndGroups)
