@@ -17,6 +17,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
+#include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupTarget.h"
@@ -45,6 +46,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     InitPopups();
     UIManager::Instance()->Init();
     HoldemGameManager::Instance()->Init();
+    TableHudUI::Create();
     GameClient::Instance()->Init();
     Loading::Instance()->OnLoadResourceCompleted();
 

@@ -7,7 +7,8 @@
 std::optional<int> Layers::Find(std::string_view name)
 {
     static constexpr std::pair<std::string_view, int> kNames[] = { { "start", kStart }, { "menu", kMenu },
-        { "common", kCommon }, { "table", kTable }, { "tutorial", kTutorial } };
+        { "common", kCommon }, { "hud", kHud }, { "table", kTable }, { "tablePopup", kTablePopup },
+        { "tutorial", kTutorial } };
     for (const auto& [known, layer] : kNames) {
         if (name == known)
             return layer;

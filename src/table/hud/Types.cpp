@@ -1,11 +1,19 @@
 #include "table/hud/Types.h"
 
 #include "engine/core/ComponentType.h"
+#include "table/hud/BlinkEffect.h"
 #include "table/hud/BuyinPopup.h"
+#include "table/hud/ConnectionStatusUI.h"
 #include "table/hud/DealerGuidePopup.h"
+#include "table/hud/TableHudUI.h"
+#include "table/hud/TimeBar.h"
 
 void RegisterHud(Types& types)
 {
+    types.Add<TableHudUI>();
+    types.Add<TimeBar>();
+    types.Add<BlinkEffect>();
+    types.Add<ConnectionStatusUI>();
     types.Add<BuyinPopup>();
     types.Add<DealerGuidePopup>();
 }

@@ -35,4 +35,5 @@ public:
     virtual void Init(TablePtr table, HoldemMultiTableParam multiTable) = 0;
     virtual Routine CreateTableUI() = 0; // over some frames
     virtual TablePtr GetTableData() const = 0;
+    virtual bool IsChatControlUIOpen() const { return false; }
 };

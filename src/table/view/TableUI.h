@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "table/model/ITableChat.h"
 #include "table/model/ITableUI.h"
 #include "table/view/CardUI.h"
 
@@ -22,6 +23,7 @@ public:
     Routine CreateTableUI() override;
     void HandleHoldemUIEvent(HoldemUIEvent eventType, const AnyValue& param) override;
     TablePtr GetTableData() const override { return _game; }
+    bool IsChatControlUIOpen() const override { return _chatControlUI && _chatControlUI->IsWindowOpen(); }
     Ref<PopupTarget> popupTarget() const override { return _popupTarget; }
     void OnShow() override;
     void OnHide() override;
@@ -93,6 +95,7 @@ private:
     Vector3 _localPotPos, _localDealerPos;
     std::vector<Ref<PlayerUI>> _playerUI; // by seat number
     Ref<ITableActionControl> _actionControlUI;
+    Ref<ITableChat> _chatControlUI; // may be missing
     Ref<TablePotUI> _potUI;
     Ref<TableCommunityCardUI> _commCardUI;
     Ref<TableDealerUI> _tableDealer;

@@ -1,0 +1,285 @@
+#include "table/hud/TableHudUI.h"
+
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/Layers.h"
+#include "engine/view/Button.h"
+#include "engine/view/Tweens.h"
+#include "engine/view/Widget.h"
+#include "shop/ShopPopup.h"
+#include "table/model/ExchangePopupData.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/space/GameSpaceManager.h"
+#include "ui/UIManager.h"
+#include "ui/screen/ScreenManager.h"
+#include "ui/widget/UIRectLayout.h"
+
+void TableHudUI::Describe(ComponentInfo& info)
+{
+    info.Handler("OnMenu", &TableHudUI::OnMenu);
+    info.Handler("OnResume", &TableHudUI::OnResume);
+    info.Handler("OnLobby", &TableHudUI::OnLobby);
+    info.Handler("OnStandUp", &TableHudUI::OnStandUp);
+    info.Handler("OnExchange", &TableHudUI::OnExchange);
+    info.Handler("OnBack", &TableHudUI::OnBack);
+    info.Handler("OnChat", &TableHudUI::OnChat);
+    info.Handler("OnCashShop", &TableHudUI::OnCashShop);
+    info.Handler("OnMail", &TableHudUI::OnMail);
+    info.Handler("OnInviteFriends", &TableHudUI::OnInviteFriends);
+}
+
+// --- building
+
+void TableHudUI::Create()
+{
+    UIManager* const ui = UIManager::Instance();
+    SceneObject& object = UIManager::AddOverlay(*ui->commonLayer(), "base/object/game/ui",
+        ScreenManager::Instance()->IsTablet() ? "table_hud_tab" : "table_hud");
+    object.ResetPlacement();
+    object.SetLayer(Layers::kHud);
+    TableHudUI* const hud = object.GetComponent<TableHudUI>();
+    hud->Close();
+    ui->tableHudUI = hud;
+    HoldemGameManager::Instance()->onTableSpace.Add(
+        Delegate<bool>(hud, [hud](bool isEntered) { isEntered ? hud->Open() : hud->Close(); }));
+}
+
+void TableHudUI::OnCreated()
+{
+    _menu = Object().Find<TweenPosition>("menu");
+    _back = Object().Find<TweenPosition>("back");
+    _bottom = Object().Find<TweenPosition>("bottom");
+    _menuDetail = Object().Find("menu/detail");
+    _menuDetailMenu = _menuDetail->Find<TweenPosition>("menu");
+    _lobby = _menuDetail->Find<Button>("menu/lobby");
+    _standUp = _menuDetail->Find<Button>("menu/standup");
+    _exchange = _menuDetail->Find<Button>("menu/exchange");
+    _bottomMail = _bottom->Object().Find("mail");
+    _bottomCashshop = _bottom->Object().Find("cashshop");
+    _bottomCashshop2 = _bottom->Object().Find("cashshop2");
+
+    _menu->Object().SetActive(true);
+    _back->Object().SetActive(false);
+    for (TweenPosition* const tween : { _menu.Get(), _back.Get(), _menuDetailMenu.Get() })
+        tween->SetEnabled(false);
+    _menu->OnFinished.Add({ this, &TableHudUI::OnMenuMoved });
+    _back->OnFinished.Add({ this, &TableHudUI::OnBackMoved });
+    _menuDetailMenu->OnFinished.Add({ this, &TableHudUI::OnDetailMoved });
+}
+
+void TableHudUI::OnStarted()
+{
+    GameSpaceManager::Instance()->onChangeCurrentGameSpaceItem.Add(this, &TableHudUI::onChangeCurrentGameSpaceItem);
+    StartRoutine(PlaceParts());
+}
+
+// The layouts have put each part to its edge of the screen; from there it slides out as far as the menu button does.
+Routine TableHudUI::PlaceParts()
+{
+    co_await NextFrame();
+    for (UIRectLayout* const layout : Object().GetComponentsBelow<UIRectLayout>(true))
+        layout->SetEnabled(false);
+    const Vector3 way { 0, std::abs(_menu->From.Y - _menu->To.Y), 0 };
+    const auto place = [](TweenPosition& tween, Vector3 shown, Vector3 hidden) {
+        tween.From = shown;
+        tween.To = hidden;
+    };
+    const Vector3 corner = _menu->Object().LocalPosition(), bottom = _bottom->Object().LocalPosition();
+    place(*_menu, corner, corner + way);
+    place(*_back, corner, corner + way);
+    place(*_bottom, bottom, ScreenManager::Instance()->IsTablet() ? bottom + way : bottom - way);
+    _menu->Rewind();
+    _back->SetToEnd();
+    _bottom->Rewind();
+}
+
+void TableHudUI::Open()
+{
+    _menuDetail->SetActive(false);
+    _menuDetailMenu->Rewind();
+    HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
+    Object().SetActive(true);
+    ShowBottom();
+}
+
+void TableHudUI::Close() { Object().SetActive(false); }
+
+void TableHudUI::ShowBottom()
+{
+    const int32_t level = int32_t(MyUserData::Instance()->level());
+    const auto isReached = [level](const char* code) { return level >= GameScript::globalData->GetInt(code); };
+    if (_bottomMail) {
+        _bottomMail->SetActive(isReached("OPEN_LEVEL_HUD_MAIL"));
+        StartRoutine(UpdateLayout(_bottomMail));
+    }
+    if (!_bottomCashshop)
+        return;
+    const bool isSecond = _bottomCashshop2 && isReached("OPEN_LEVEL_MULTI_TABLE");
+    _bottomCashshop->SetActive(!isSecond);
+    if (_bottomCashshop2)
+        _bottomCashshop2->SetActive(isSecond);
+    StartRoutine(UpdateLayout(isSecond ? _bottomCashshop2 : _bottomCashshop));
+}
+
+// Once for the present screen, not in every frame.
+Routine TableHudUI::UpdateLayout(Ref<SceneObject> part)
+{
+    const Ref<UIRectLayout> layout = part->GetComponent<UIRectLayout>();
+    if (!layout)
+        co_return;
+    layout->SetEnabled(true);
+    co_await NextFrame();
+    if (layout)
+        layout->SetEnabled(false);
+}
+
+// --- what is shown where
+
+void TableHudUI::onChangeCurrentGameSpaceItem(IGameSpaceItem* item)
+{
+    ShowMenuType(item && item->spaceLayer() == HoldemGameSpaceLayer::HoldemTable);
+}
+
+// One side slides out; when it has gone, the other comes in.
+void TableHudUI::ShowMenuType(bool isTableSpace)
+{
+    _back->Object().SetActive(true);
+    if (isTableSpace) {
+        _back->PlayForward();
+    } else {
+        _menu->PlayForward();
+        _bottom->PlayForward();
+    }
+}
+
+void TableHudUI::OnMenuMoved()
+{
+    if (_menu->IsForward())
+        _back->PlayReverse();
+}
+
+void TableHudUI::OnBackMoved()
+{
+    if (!_back->IsForward())
+        return;
+    _menu->PlayReverse();
+    _bottom->PlayReverse();
+}
+
+void TableHudUI::OnDetailMoved()
+{
+    if (!_menuDetailMenu->IsForward())
+        _menuDetail->SetActive(false);
+}
+
+void TableHudUI::ShowMenuDetail(bool isShow)
+{
+    if (isShow) {
+        _menuDetail->SetActive(true);
+        HoldemGameManager::Instance()->BlockMoveSpaceCamera(&Object());
+    } else {
+        HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
+    }
+    _menuDetailMenu->Play(isShow);
+}
+
+// --- the menu
+
+static PlayerPtr MyPlayer(const HoldemTableCtrler* table)
+{
+    return table ? table->GetTableData()->myPlayer() : nullptr;
+}
+
+static void Enable(Button& button, bool isEnabled)
+{
+    button.SetEnabled(isEnabled);
+    if (Widget* const icon = button.Object().Find<Widget>("face/icon"))
+        icon->SetColour(isEnabled ? Colour::Hex(0xFFF5E4) : Colour::Hex(0x7F93A2));
+}
+
+void TableHudUI::OnMenu()
+{
+    const HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    const IGameSpaceItem* const space = GameSpaceManager::Instance()->currentSpaceItem();
+    const bool isAtTable = !space || space->spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine;
+    const PlayerPtr me = MyPlayer(table);
+    const bool isRing = table && table->GetTableData()->rule() == GameRule::RingGame;
+    const bool canStandUp = isAtTable && isRing && me;
+    Enable(*_lobby, !table || isAtTable);
+    Enable(*_standUp, !table || canStandUp);
+    Enable(*_exchange, !table || (canStandUp && me->info().playerState != PlayerState::Standby));
+    ShowMenuDetail(true);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnLobby()
+{
+    if (!_lobby->IsEnabled())
+        return;
+    if (HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler())
+        table->RequestLeave();
+    ShowMenuDetail(false);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnStandUp()
+{
+    if (!_standUp->IsEnabled())
+        return;
+    GameClient::Instance()->SendPacket(
+        Request::StandUpGame { .TableNumber = HoldemGameManager::Instance()->currentTableNumber });
+    ShowMenuDetail(false);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnExchange()
+{
+    if (!_exchange->IsEnabled())
+        return;
+    UIManager* const ui = UIManager::Instance();
+    const HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    const PlayerPtr me = MyPlayer(table);
+    if (me && !ui->IsOpenedPopupCurrentTable(PopupType::Exchange, false)) {
+        ui->OpenPopupCurrentTable(
+            PopupType::Exchange, ExchangePopupData { table->tableNumber(), me->info().seatNumber });
+    }
+    ShowMenuDetail(false);
+    ui->PlayClickSFX();
+}
+
+// --- the other buttons
+
+void TableHudUI::OnBack()
+{
+    HoldemGameManager::Instance()->MoveLastTableSpace();
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnChat()
+{
+    HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    if (!table || !table->tableUI())
+        return;
+    const bool isOpening = !table->tableUI()->IsChatControlUIOpen();
+    // The open window covers the place of the first shop button.
+    if (_bottomCashshop && _bottomCashshop2 && !_bottomCashshop2->IsActive())
+        _bottomCashshop->SetActive(!isOpening);
+    table->OpenChat(isOpening);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnCashShop()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(
+        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::FreeChips, MyUserData::Instance()->playerUid()));
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OnMail()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(PopupType::Friend);
+    UIManager::Instance()->PlayClickSFX();
+}

@@ -1,0 +1,46 @@
+#include "table/hud/TimeBar.h"
+
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/time/WallClock.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+
+void TimeBar::Describe(ComponentInfo& info) { info.Field("blinkInterval", &TimeBar::blinkInterval); }
+
+void TimeBar::OnCreated()
+{
+    _signalSprite = Object().Find<Sprite>("signal");
+    _timeLabel = Object().Find<Label>("time");
+    ApplicationManager* const app = ApplicationManager::Instance();
+    ChangeConnectionType(app->currConnectionType);
+    app->onChangeConnectionType.Add(this, &TimeBar::ChangeConnectionType);
+}
+
+void TimeBar::ChangeConnectionType(ConnectionType type)
+{
+    const bool isMobile = type == ConnectionType::Mobile, isWifi = type == ConnectionType::Wifi;
+    _signalSprite->SetSprite(isWifi ? "img_wifi" : isMobile ? "img_mobile" : "img_none");
+    _signalSprite->TakeNaturalSize();
+    _isBlink = type == ConnectionType::NotConnect;
+    _signalSprite->SetColour(_isBlink ? Colour { 1, 0, 0 } : Colour {});
+}
+
+void TimeBar::OnFrame()
+{
+    const std::string time = ClockLabel(WallClock::Now(), ApplicationManager::Instance()->systemLocale());
+    if (time != _lastDateString)
+        _timeLabel->SetText(_lastDateString = time);
+    Blink();
+}
+
+void TimeBar::Blink()
+{
+    SceneObject& sign = _signalSprite->Object();
+    if (!_isBlink) {
+        sign.SetActive(true);
+    } else if (Clock::UnscaledTime() > _lastBlinkTime + double(blinkInterval)) {
+        sign.SetActive(!sign.IsActive());
+        _lastBlinkTime = Clock::UnscaledTime();
+    }
+}
