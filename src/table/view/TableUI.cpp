@@ -7,12 +7,12 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameChairScript.h"
 #include "data/tables/GameTableScript.h"
+#include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 #include "table/model/ITableActionControl.h"
-#include "table/view/PlayerItemUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableCommunityCardUI.h"
 #include "table/view/TableDealerUI.h"
@@ -23,6 +23,8 @@
 #include "ui/screen/ScreenManager.h"
 
 static constexpr char kFolder[] = "base/object/game/table";
+
+void TableUI::Describe(ComponentInfo& info) { info.Handler("OnOpenHandTree", &TableUI::OnOpenHandTree); }
 
 static Vector3 Setting(const std::string& code, const char* otherwise)
 {
@@ -65,6 +67,11 @@ void TableUI::Init(TablePtr table, HoldemMultiTableParam multiTable)
     _resultNotifier->Init(this);
     find(_tableHandResult, "table/hand_result");
     find(_popupTarget, "popup_target");
+    find(_chatControlUI, "chat");
+    if (_chatControlUI)
+        _chatControlUI->Init(this);
+    _playLog.Init(_game, _chatControlUI);
+    _playerPopTextPool = std::make_unique<PlayerPopTexts>(*_table->Find("players"));
     MakeControls();
 }
 
@@ -195,14 +202,19 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
         return ShowdownPlayerPocketCard();
     case NET_DIST_COMMUNITY_CARD:
         _commCardUI->DistributeCommunityCard();
+        _playLog.SetPlayLogCommCard(*param.Get<std::string>());
         return CheckHandMade();
     case NET_ROUND_RESULT:
-        return _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
+        _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
+        return _playLog.SetPlayLogGameResult(*param.Get<std::vector<PlayerResultData>>());
     case NET_SYNC_MONEY:
         return ForEachPlayer([](PlayerUI& player) { player.playerFrame()->UpdateMoney(); });
+    case NET_EXCHANGE_MONEY:
+        return OnExchangeMoney(*param.Get<ExchangeMoneyData>());
     case NET_BUY_TABLE_ITEM:
+        return UpdateBuyTableItem(*param.Get<BuyTableItemData>());
     case NET_GIFT_TABLE_ITEM_BY_DEALER:
-        return GiveItems(*param.Get<BuyTableItemData>());
+        return UpdateGiftTableItemByDealer(*param.Get<BuyTableItemData>());
     case NET_UPDATE_MULTI_TABLE_UI:
         return UpdateMultiTableUI();
     case NET_UPDATE_MULTI_TABLE_POCKET_CARDS:
@@ -215,13 +227,10 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
         if (_actionControlUI)
             _actionControlUI->UpdateBetting(*param.Get<uint32_t>());
         return;
-    case NET_CHAT_MESSAGE: {
-        const auto& line = *param.Get<ChatMessageData>();
-        return ForEachPlayer([&](PlayerUI& player) {
-            if (player.player()->info().playerUid == line.SenderUniqueID)
-                player.playerFrame()->ChatMessage(line.ChatMessage);
-        });
-    }
+    case NET_CHAT_MESSAGE:
+        return ChatMessage(*param.Get<ChatMessageData>());
+    case INTER_OPEN_CHAT:
+        return OpenChat(param.GetOr(false));
     case NET_LEVEL_UP:
         if (PlayerUI* const player = GetPlayerUI(seat()); player && player->playerFrame())
             player->playerFrame()->LevelUpEffectPlay();
@@ -240,8 +249,6 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
         return NotifyTableResult(*param.Get<std::vector<PlayerResultData>>());
     case INTER_FINISH_DIST_WINNING_AMOUNT:
         return FinishDistWinningAmount(seat());
-    case NET_EXCHANGE_MONEY:
-    case INTER_OPEN_CHAT:
     case NET_SET_POT:
     case NET_UPDATE_COMMUNITY_CARD:
         return;
@@ -296,10 +303,14 @@ void TableUI::JoinPlayer(int32_t seatNumber, bool justJoined)
     PlayerUI* const seat = GetPlayerUI(seatNumber);
     if (!player || !seat)
         return;
+    const bool isSame = seat->IsOccupied() && seat->player()->info().playerUid == player->info().playerUid;
     seat->Join(player, justJoined);
+    if (!isSame)
+        _playLog.NotePlayer(*player, true);
     if (player->isMyPlayer()) {
         _myPlayerSeatNumber = seatNumber;
         MoveMyFrameToCenter();
+        StartRoutine(OpenWaitGuide(player));
     }
     OnJoinPlayer(this, seatNumber);
 }
@@ -315,6 +326,7 @@ void TableUI::LeavePlayer(int32_t seatNumber)
             _actionControlUI->Show(false, false);
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
     }
+    _playLog.NotePlayer(*seat->player(), false);
     OnLeavePlayer(this, seatNumber);
     seat->Leave();
 }
@@ -341,28 +353,5 @@ void TableUI::MoveMyFrameToCenter()
         if (seat.seatNumber() == _game->tablePosition().dealer)
             _dealerBtnUI->MoveDealerPosition(next, isAnimated);
         seat.MovePlayerFrame(next, isAnimated);
-    });
-}
-
-// --- items
-
-// From the giver's seat, or from the dealer, to each who gets one.
-void TableUI::GiveItems(const BuyTableItemData& data)
-{
-    Vector3 from = worldDealerPos();
-    ForEachPlayer([&](PlayerUI& seat) {
-        if (seat.player()->info().playerUid == data.senderPlayerUid)
-            from = seat.Object().Position();
-    });
-    ForEachPlayer([&](PlayerUI& seat) {
-        const uint64_t uid = seat.player()->info().playerUid;
-        if (std::find(data.receiverPlayerUids.begin(), data.receiverPlayerUids.end(), uid)
-            == data.receiverPlayerUids.end())
-            return;
-        PlayerItemUI& item = seat.playerFrame()->itemUI();
-        if (uid == data.senderPlayerUid)
-            item.GiveItemToMe(data.fromInventory, data.itemIndex);
-        else
-            item.GiveItem(data.fromInventory, data.itemIndex, from);
     });
 }

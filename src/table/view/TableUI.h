@@ -1,9 +1,10 @@
 #pragma once
 #include <vector>
 
-#include "table/model/ITableChat.h"
 #include "table/model/ITableUI.h"
 #include "table/view/CardUI.h"
+#include "table/view/PlayerPopText.h"
+#include "table/view/TablePlayLog.h"
 
 class ITableActionControl;
 class Label;
@@ -18,6 +19,8 @@ class TableResultNotifier;
 // The view of one joined table. Events tell it what has changed; it reads the model and moves its widgets.
 class TableUI : public ITableUI {
 public:
+    static void Describe(ComponentInfo& info);
+
     // --- for the controller and the strip of tables
     void Init(TablePtr table, HoldemMultiTableParam multiTable) override;
     Routine CreateTableUI() override;
@@ -35,6 +38,8 @@ public:
     Vector3 worldDealerPos() const { return _table->ToWorld(_localDealerPos); }
     PlayerUI* GetPlayerUI(int32_t seatNumber) const; // none outside the table
     void PlaySound(const std::string& name, float delay = 0);
+    // Rises over an occupied seat and fades.
+    void OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration);
 
     // --- for the range guide, friends and leaderboards
     Event<TableUI*, GameRound, GameBettingRound> OnChangeRoundState;
@@ -83,8 +88,14 @@ private:
     void NotifyTableResult(const std::vector<PlayerResultData>& results);
     void FinishDistWinningAmount(int32_t seatNumber);
 
-    // --- items
-    void GiveItems(const BuyTableItemData& data);
+    // --- items, words, guides
+    void UpdateBuyTableItem(const BuyTableItemData& data);
+    void UpdateGiftTableItemByDealer(const BuyTableItemData& data);
+    void OnExchangeMoney(const ExchangeMoneyData& data);
+    void ChatMessage(const ChatMessageData& message);
+    void OpenChat(bool isOpen);
+    Routine OpenWaitGuide(PlayerPtr player);
+    void OnOpenHandTree();
 
     bool IsWaitingInHand() const; // the player is in the hand and may act later
     IHoldemMultiTableEventReceiver& Switchers() const { return *_multiTable.eventReceiver; }
@@ -96,6 +107,8 @@ private:
     std::vector<Ref<PlayerUI>> _playerUI; // by seat number
     Ref<ITableActionControl> _actionControlUI;
     Ref<ITableChat> _chatControlUI; // may be missing
+    TablePlayLog _playLog;
+    std::unique_ptr<PlayerPopTexts> _playerPopTextPool;
     Ref<TablePotUI> _potUI;
     Ref<TableCommunityCardUI> _commCardUI;
     Ref<TableDealerUI> _tableDealer;

@@ -61,6 +61,7 @@ void TableUI::UpdateRoundState()
     }
     if (round != GameRound::Decision)
         _tableHandResult->Close();
+    _playLog.SetPlayLogGameRound(round);
     OnChangeRoundState(this, round, _game->tableBettingRoundState());
 }
 
@@ -137,6 +138,12 @@ void TableUI::Betting(const BettingData& data)
     const PlayerUI* const seat = GetPlayerUI(data.player->info().seatNumber);
     if (seat && seat->playerFrame())
         seat->playerFrame()->Betting();
+    if (isMine) {
+        static constexpr Colour kYellow { 1, 0.9215686f, 0.0156863f };
+        OpenPlayerPopText(
+            data.player->info().seatNumber, kYellow, ValueToString::GameActionToString(data.action), 1.5f);
+    }
+    _playLog.SetPlayLogGmaeAction(data);
     Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
 }
 

@@ -4,6 +4,7 @@
 #include "table/view/PlayerBettingUI.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerItemUI.h"
+#include "table/view/PlayerPopText.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/SeatEffect.h"
 #include "table/view/TableCommunityCardUI.h"
@@ -31,6 +32,7 @@ void RegisterTableView(Types& types)
     types.Add<PlayerBettingUI>();
     types.Add<PlayerHandUI>();
     types.Add<PlayerItemUI>();
+    types.Add<PlayerPopText>();
     types.Add<TableItemIcon>();
     types.Add<BettingGaugeUI>();
     types.Add<BeginBettingEffect>();

@@ -79,3 +79,22 @@ TEST_F(TableUITest, DrawsWhatTheModelHolds)
     EXPECT_EQ(view->GetPlayerUI(4)->uiIndex(), 1);
     EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
 }
+
+TEST_F(TableUITest, AChangedStackRisesOverItsSeat)
+{
+    const auto shown = [this] {
+        std::vector<std::string> texts;
+        for (const PlayerPopText* text : view->Object().GetComponentsBelow<PlayerPopText>())
+            texts.push_back(text->Object().GetComponent<Label>()->Text());
+        return texts;
+    };
+    const auto exchange = [this](int32_t seat, uint64_t after) {
+        view->HandleHoldemUIEvent(HoldemUIEvent::NET_EXCHANGE_MONEY, ExchangeMoneyData { seat, 10'000, after });
+    };
+    exchange(1, 15'000);
+    exchange(2, 9'500);
+    exchange(4, 9'500); // nobody sits there
+    EXPECT_THAT(shown(), testing::UnorderedElementsAre("+$5K", "-$500"));
+    Step(3.1f);
+    EXPECT_THAT(shown(), testing::IsEmpty());
+}

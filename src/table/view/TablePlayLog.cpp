@@ -1,0 +1,104 @@
+#include "table/view/TablePlayLog.h"
+
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/ValueToString.h"
+#include "engine/basics/Text.h"
+
+static constexpr int32_t kNewHand = 212, kFlop = 213, kTurn = 214, kRiver = 215, kShowdown = 217;
+static constexpr int32_t kJoined = 225, kLeft = 226;
+static constexpr float kNoteAlpha = 0.5f;
+
+static std::string TextOf(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
+
+static std::string Speaker(const IHoldemPlayerData& player) { return "[" + player.info().accountName + "] "; }
+
+static std::string Amount(Money money) { return money.ToString(",", Money::Unit::Maximum, 1); }
+
+// "Th" is a ten with the sign of hearts.
+static std::string GetPlayLogCardString(std::string_view card)
+{
+    static constexpr std::pair<char, int32_t> kSuits[] = { { 'd', 206 }, { 's', 207 }, { 'h', 208 }, { 'c', 209 } };
+    if (card.empty())
+        return "";
+    std::string text = card[0] == 'T' ? "10" : std::string(1, card[0]);
+    for (const auto& [suit, sign] : kSuits) {
+        if (card.size() > 1 && card[1] == suit)
+            text += TextOf(sign);
+    }
+    return text;
+}
+
+void TablePlayLog::Init(TablePtr table, Ref<ITableChat> chat)
+{
+    _table = std::move(table);
+    _chat = chat;
+}
+
+void TablePlayLog::Write(const std::string& text, PlayLogType type) const
+{
+    if (_chat)
+        _chat->AddPlayLogText(text, type);
+}
+
+void TablePlayLog::SetPlayLogGameRound(GameRound round) const
+{
+    if (round == GameRound::StartRound || round == GameRound::Showdown)
+        Write(TextOf(round == GameRound::StartRound ? kNewHand : kShowdown), PlayLogType::type3);
+}
+
+void TablePlayLog::SetPlayLogGmaeAction(const BettingData& data) const
+{
+    const std::string text = Speaker(*data.player) + ValueToString::GameActionToString(data.action);
+    switch (data.action) {
+    case GameAction::Check:
+    case GameAction::Fold:
+        return Write(text, PlayLogType::type1);
+    case GameAction::Allin:
+    case GameAction::SmallBlindBet:
+    case GameAction::BigBlindBet:
+    case GameAction::Ante:
+    case GameAction::Bet:
+    case GameAction::Call:
+    case GameAction::Raise:
+        return Write(text + "($" + Amount(data.money.betMoney) + ")", PlayLogType::type2);
+    default:
+        return;
+    }
+}
+
+void TablePlayLog::SetPlayLogCommCard(const std::string& cards) const
+{
+    const auto pieces = SplitDroppingEmpty(cards, " ");
+    if (pieces.size() < 3 || pieces.size() > 5)
+        return;
+    std::string text = TextOf(pieces.size() == 3 ? kFlop : pieces.size() == 4 ? kTurn : kRiver) + " ";
+    for (const auto& card : pieces)
+        text += GetPlayLogCardString(card) + " ";
+    Write(text, PlayLogType::type3);
+}
+
+void TablePlayLog::SetPlayLogGameResult(const std::vector<PlayerResultData>& results) const
+{
+    for (const PlayerPtr& player : _table->players()) {
+        if (player->info().playerState != PlayerState::Play || player->info().playState == PlayerPlayState::Fold)
+            continue;
+        std::string text = Speaker(*player);
+        const PocketCards& cards = player->pocketCards();
+        if (!cards[0].empty() && !cards[1].empty())
+            text += "(" + GetPlayLogCardString(cards[0]) + "," + GetPlayLogCardString(cards[1]) + ")";
+        const auto won = std::find_if(results.begin(), results.end(),
+            [&](const PlayerResultData& result) { return result.seatNumber == player->info().seatNumber; });
+        if (won != results.end())
+            text += " WIN $" + Amount(won->potAmountMoney);
+        Write(text, PlayLogType::type3);
+    }
+}
+
+void TablePlayLog::NotePlayer(const IHoldemPlayerData& player, bool hasJoined) const
+{
+    if (_chat) {
+        _chat->AddChatMessage(
+            { player.info().accountName, TextOf(hasJoined ? kJoined : kLeft), player.info().playerUid }, kNoteAlpha);
+    }
+}

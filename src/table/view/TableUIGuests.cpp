@@ -1,0 +1,109 @@
+// What the players at a table give and say to each other, and what the table tells the local one.
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "table/hud/DealerGuidePopup.h"
+#include "table/view/PlayerItemUI.h"
+#include "table/view/PlayerUI.h"
+#include "table/view/TableDealerUI.h"
+#include "table/view/TableUI.h"
+
+static constexpr int32_t kWaitForNextHand = 237;
+static constexpr float kChatAlpha = 0.7f;
+
+// --- items
+
+void TableUI::UpdateBuyTableItem(const BuyTableItemData& data)
+{
+    const PlayerPtr sender = _game->GetPlayerData(data.senderPlayerUid);
+    const PlayerUI* const from = sender ? GetPlayerUI(sender->info().seatNumber) : nullptr;
+    if (!from)
+        return;
+    for (const uint64_t uid : data.receiverPlayerUids) {
+        const PlayerPtr receiver = _game->GetPlayerData(uid);
+        const PlayerUI* const seat = receiver ? GetPlayerUI(receiver->info().seatNumber) : nullptr;
+        if (!seat || !seat->playerFrame())
+            continue;
+        PlayerItemUI& item = seat->playerFrame()->itemUI();
+        if (receiver == sender)
+            item.GiveItemToMe(data.fromInventory, data.itemIndex);
+        else
+            item.GiveItem(data.fromInventory, data.itemIndex, from->Object().Position());
+    }
+}
+
+void TableUI::UpdateGiftTableItemByDealer(const BuyTableItemData& data)
+{
+    for (const uint64_t uid : data.receiverPlayerUids) {
+        const PlayerPtr receiver = _game->GetPlayerData(uid);
+        const PlayerUI* const seat = receiver ? GetPlayerUI(receiver->info().seatNumber) : nullptr;
+        if (seat && seat->playerFrame()) {
+            seat->playerFrame()->itemUI().GiveItem(
+                false, data.itemIndex, _tableDealer->GetDealerStartTrans()->Position());
+        }
+    }
+}
+
+// --- words over the seats
+
+void TableUI::OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration)
+{
+    const PlayerUI* const seat = GetPlayerUI(seatNumber);
+    if (!text.empty() && seat && seat->playerFrame())
+        _playerPopTextPool->Open(seat->playerFrame()->chatAnchor().Position(), colour, text, duration);
+}
+
+void TableUI::OnExchangeMoney(const ExchangeMoneyData& data)
+{
+    static constexpr Colour kGain { 0, 1, 0 }, kLoss { 1, 0, 0 };
+    const bool isGain = data.afterAtackMoney > data.beforeStackMoney;
+    const Money difference = isGain ? data.afterAtackMoney - data.beforeStackMoney //
+                                    : data.beforeStackMoney - data.afterAtackMoney;
+    OpenPlayerPopText(data.seatNumber, isGain ? kGain : kLoss,
+        (isGain ? "+$" : "-$") + difference.ToString(",", Money::Unit::Maximum, 1001), 3);
+}
+
+void TableUI::ChatMessage(const ChatMessageData& message)
+{
+    const PlayerPtr sender = _game->GetPlayerData(message.SenderUniqueID);
+    const PlayerUI* const seat = sender ? GetPlayerUI(sender->info().seatNumber) : nullptr;
+    if (seat && seat->playerFrame())
+        seat->playerFrame()->ChatMessage(message.ChatMessage);
+    if (_chatControlUI)
+        _chatControlUI->AddChatMessage(message, kChatAlpha);
+}
+
+void TableUI::OpenChat(bool isOpen)
+{
+    if (!_chatControlUI)
+        return;
+    if (isOpen)
+        _chatControlUI->OnOpenWindow();
+    else
+        _chatControlUI->OnCloseWindow();
+}
+
+// --- guides
+
+// Whoever sits down while a hand is played is told that he waits for the next.
+Routine TableUI::OpenWaitGuide(PlayerPtr player)
+{
+    co_await Seconds { 1 };
+    if (_game->tableRoundState() == GameRound::Wait || player->info().playerState != PlayerState::Wait)
+        co_return;
+    const std::string text = LanguageManager::Instance()->stringTable()->GetString(kWaitForNextHand);
+    UIManager::Instance()->OpenPopupCommon(PopupType::DealerGuide, DealerGuidePopup::CreateData("", text, 2));
+}
+
+// Shows the ranks of hands; a player's own cards are marked in it.
+void TableUI::OnOpenHandTree()
+{
+    const PlayerPtr me = _game->myPlayer();
+    AnyValue data;
+    if (me && me->info().playerState == PlayerState::Play) {
+        std::string cards;
+        for (const std::string& card : _game->commCards())
+            cards += card + " ";
+        data = cards + me->pocketCards()[0] + " " + me->pocketCards()[1];
+    }
+    UIManager::Instance()->OpenPopupCurrentTable(PopupType::HandTree, data);
+}
