@@ -15,6 +15,7 @@
 #include "protocol/MailMessages.h"
 #include "standin/game/StandIn.h"
 #include "standin/web/WebServer.h"
+#include "table/model/HoldemGameManager.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
 #include "ui/popup/IPopup.h"
@@ -28,10 +29,10 @@ namespace {
 // The whole client, as a player starts it, with servers of its own. A folder keeps what both know for the next start.
 class Client {
 public:
-    explicit Client(const std::string& folder, int width = 1280, int height = 720)
+    explicit Client(const std::string& folder, int width = 1280, int height = 720, bool hasTables = false)
         : _setup(SetUp(folder, _web))
         , _stage(*_setup, width, height, "en", "")
-        , Servers({ .File = folder + "/players.db" })
+        , Servers({ .File = folder + "/players.db", .Content = hasTables ? "content" : "" })
     {
         const std::map<std::string, std::string> settings { { "LOGIN_SERV_PORT", std::to_string(Servers.LoginPort()) },
             { "SERVER_STATUS_API_URL_REAL", Servers.Web().Address("/status") } };
@@ -85,20 +86,25 @@ public:
         _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
         Step(1);
     }
-    // Whatever shows this text.
-    void TapText(const std::string& text)
+    // Whatever shows this text; none when nothing does.
+    static SceneObject* FindText(const std::string& text)
     {
         View::Get().Collect();
         for (const Shown& shown : View::Get().List()) {
             const auto* label = dynamic_cast<const Label*>(shown.What);
-            if (label && label->Text() == text) {
-                _finger.Tap(ScriptedFinger::PlaceOf(*shown.Object));
-                Step(1);
-                return;
-            }
+            if (label && label->Text() == text)
+                return shown.Object;
         }
-        ADD_FAILURE() << text << " is nowhere";
+        return nullptr;
     }
+    void TapText(const std::string& text)
+    {
+        const SceneObject* const shown = FindText(text);
+        ASSERT_TRUE(shown) << text << " is nowhere";
+        _finger.Tap(ScriptedFinger::PlaceOf(*shown));
+        Step(1);
+    }
+    bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
     void PressBack()
     {
         _finger.PressKey(SDLK_AC_BACK);
@@ -245,4 +251,29 @@ TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
     Client client(folder, 1024, 768);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(playNow(client), "바로 플레이");
+}
+
+TEST_F(PlayTest, AHandIsPlayedToItsEnd)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.Play().StopThinking();
+    client.Tap("bottom/play");
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    const auto table = [&] { return tables->GetTableData(tables->currentTableNumber); };
+    ASSERT_TRUE(client.WaitFor([&] { return table() && table()->myPlayer(); }));
+
+    // He says Check or Call until somebody has won.
+    const auto canSpeak = [] { return Client::FindText("Check") || Client::FindText("Call"); };
+    const auto isOver = [&] { return table()->tableRoundState() >= GameRound::Decision; };
+    ASSERT_TRUE(client.WaitFor(canSpeak));
+    while (client.WaitFor([&] { return canSpeak() || isOver(); }) && !isOver())
+        client.TapText(Client::FindText("Check") ? "Check" : "Call");
+    EXPECT_TRUE(client.WaitFor([&] { return table()->potMoney() == 0; })) << "it is paid out";
+
+    while (!client.IsOpen(PopupType::TopMsgYesNo)) // an offer of chips may lie before the question
+        client.PressBack();
+    client.TapText("Yes");
+    EXPECT_TRUE(client.WaitForMenu());
+    EXPECT_FALSE(tables->GetCurrentTableCtrler());
 }

@@ -100,10 +100,15 @@ Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, b
         space->Move(tableUI, true);
 }
 
+bool HoldemGameManager::HasSlotMachine()
+{
+    return Instance()->createSlotMachine
+        && MyUserData::Instance()->level() >= GameScript::globalData->GetInt("OPEN_LEVEL_SLOT_MACHINE");
+}
+
 void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
 {
-    GlobalDataTableScript& settings = *GameScript::globalData;
-    if (!createSlotMachine || MyUserData::Instance()->level() < settings.GetInt("OPEN_LEVEL_SLOT_MACHINE"))
+    if (!HasSlotMachine())
         return;
     IGameSpaceItem* const slot = createSlotMachine(holdemTableLayer);
     GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, slot);
@@ -111,8 +116,8 @@ void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
     if (scaled == &slot->Object())
         scaled->SetLocalScale(Vector3::One());
     else if (scaled)
-        scaled->SetLocalScale(
-            StringToValue::StringToVector3(settings.GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
+        scaled->SetLocalScale(StringToValue::StringToVector3(
+            GameScript::globalData->GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
 }
 
 // --- leaving

@@ -2,7 +2,6 @@
 
 #include "base/ResourceLoader.h"
 #include "base/StringToValue.h"
-#include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameChairScript.h"
@@ -12,6 +11,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
+#include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableCommunityCardUI.h"
