@@ -87,7 +87,7 @@ void TableUI::MakeControls()
     _actionControlUI->Init(this);
     _actionControlUI->Show(false, false);
     if (SceneObject* const slot = object.Find("slot")) {
-        slot->SetActive(MyUserData::Instance()->level() >= GameScript::globalData->GetInt("OPEN_LEVEL_SLOT_MACHINE"));
+        slot->SetActive(HoldemGameManager::HasSlotMachine());
     }
 }
 
