@@ -119,13 +119,12 @@ CardUI::CardTransform CardUI::FromWorld(Vector3 position, Quaternion rotation, V
     return { parent.ToLocal(position), scale, rotation * parent.Rotation().Inverse() };
 }
 
-void CardUI::UpdateInitTransform(Vector3 position, Quaternion rotation)
+void CardUI::UpdateInitTransform(const CardTransform& resting, const CardTransform& opened)
 {
     StopAllAnimation();
-    _initTransform.p = position;
-    _initTransform.r = rotation;
-    Object().SetLocalPosition(position);
-    Object().SetLocalRotation(rotation);
+    _initTransform = resting;
+    _openTransform = opened;
+    Place(_initTransform);
 }
 
 void CardUI::Show(Vector3 worldPos, Quaternion worldRot, Vector3 scale)

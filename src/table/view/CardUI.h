@@ -27,7 +27,8 @@ public:
 
     // Where it rests face down, and where it stands open. Before anything else.
     void Init(const CardTransform& resting, const CardTransform& opened);
-    void UpdateInitTransform(Vector3 position, Quaternion rotation); // the resting place, at once
+    // Both have moved with the seat; it rests at once.
+    void UpdateInitTransform(const CardTransform& resting, const CardTransform& opened);
 
     // "Ah"; empty or "none" for no card.
     void SetCard(const std::string& card);

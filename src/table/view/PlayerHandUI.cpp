@@ -19,32 +19,33 @@ void FocusCards(CardUI& card, CardUI::FocusType focusType, const std::vector<std
 void PlayerHandUI::Init(PlayerFrameUI* frame)
 {
     playerFrameUI = frame;
-    const GamePlayerScript& places = *GameScript::gamePlayerData;
-    const PlayerUI& seat = *frame->playerUI();
-    const TableUI& table = *seat.tableUI();
-    const auto read = [&](auto get, int card) {
-        return (places.*get)(table.tableUIID(), table.game()->maxPlayers(), seat.uiIndex(), card, frame->isMine());
-    };
     for (int i = 0; i < 2; ++i) {
+        const auto [resting, opened] = PlacesAt(frame->playerUI()->uiIndex(), i);
         _cards[i] = Object().Find<CardUI>(i == 0 ? "p1" : "p2");
-        _cards[i]->Init({ read(&GamePlayerScript::GetHandPos, i), read(&GamePlayerScript::GetHandScale, i),
-                            Quaternion::Euler(read(&GamePlayerScript::GetHandRot, i)) },
-            { read(&GamePlayerScript::GetHandOpenPos, i), read(&GamePlayerScript::GetHandOpenScale, i),
-                Quaternion::Euler(read(&GamePlayerScript::GetHandOpenRot, i)) });
+        _cards[i]->Init(resting, opened);
         _cards[i]->OnClosedCard.Add(this, &PlayerHandUI::OnCloseCardEffect);
         _cards[i]->Discard();
     }
 }
 
+std::pair<CardUI::CardTransform, CardUI::CardTransform> PlayerHandUI::PlacesAt(int uiIndex, int card) const
+{
+    const TableUI& table = *playerFrameUI->playerUI()->tableUI();
+    const auto read = [&](auto get) {
+        return (GameScript::gamePlayerData.get()->*get)(
+            table.tableUIID(), table.game()->maxPlayers(), uiIndex, card, playerFrameUI->isMine());
+    };
+    return { { read(&GamePlayerScript::GetHandPos), read(&GamePlayerScript::GetHandScale),
+                 Quaternion::Euler(read(&GamePlayerScript::GetHandRot)) },
+        { read(&GamePlayerScript::GetHandOpenPos), read(&GamePlayerScript::GetHandOpenScale),
+            Quaternion::Euler(read(&GamePlayerScript::GetHandOpenRot)) } };
+}
+
 void PlayerHandUI::OnRefreshUIPos(int nextUIIndex)
 {
-    const GamePlayerScript& places = *GameScript::gamePlayerData;
-    const TableUI& table = *playerFrameUI->playerUI()->tableUI();
-    const int seats = table.game()->maxPlayers();
     for (int i = 0; i < 2; ++i) {
-        _cards[i]->UpdateInitTransform(
-            places.GetHandPos(table.tableUIID(), seats, nextUIIndex, i, playerFrameUI->isMine()),
-            Quaternion::Euler(places.GetHandRot(table.tableUIID(), seats, nextUIIndex, i, playerFrameUI->isMine())));
+        const auto [resting, opened] = PlacesAt(nextUIIndex, i);
+        _cards[i]->UpdateInitTransform(resting, opened);
     }
 }
 

@@ -28,6 +28,8 @@ public:
 
 private:
     void OnCloseCardEffect(CardUI* card) { card->Discard(); }
+    // Where a card lies at a drawn place of the table, at rest and open.
+    std::pair<CardUI::CardTransform, CardUI::CardTransform> PlacesAt(int uiIndex, int card) const;
 
     Ref<PlayerFrameUI> playerFrameUI;
     std::array<Ref<CardUI>, 2> _cards;

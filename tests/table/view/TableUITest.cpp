@@ -98,3 +98,17 @@ TEST_F(TableUITest, AChangedStackRisesOverItsSeat)
     Step(3.1f);
     EXPECT_THAT(shown(), testing::IsEmpty());
 }
+
+// All seats have turned since they were made, so that the local player sits in front.
+TEST_F(TableUITest, CardsOpenTowardTheMiddleOfTheTable)
+{
+    for (size_t seat = 1; seat < 4; ++seat)
+        (*snapshot.PlayersData)[seat].PocketCards = "Kh 3c";
+    table->UpdateTablePlayData(snapshot);
+    const float middle = view->Object().Find("table/pot")->Position().X;
+    for (int seat = 1; seat < 4; ++seat) {
+        view->GetPlayerUI(seat)->OpenPocketCard(false);
+        const SceneObject& frame = view->GetPlayerUI(seat)->playerFrame()->Object();
+        EXPECT_LT(std::abs(frame.Find("card/p1")->Position().X - middle), std::abs(frame.Position().X - middle));
+    }
+}
