@@ -64,6 +64,8 @@ void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatc
     dispatcher.RegisterDispatcher(&CommandBetting);
     dispatcher.RegisterDispatcher(&SendChat);
     dispatcher.RegisterDispatcher(&UnlockUpdateUI);
+    dispatcher.RegisterDispatcher(&HoldemTableSummaryList);
+    dispatcher.RegisterDispatcher(&HoldemTablePlayInfo);
     // Shop
     dispatcher.RegisterDispatcher(&TakeDailyFreeChip);
     dispatcher.RegisterDispatcher(&TakeAlmostLostFreeChip);

@@ -6,6 +6,7 @@
 #include "data/texts/LanguageManager.h"
 #include "dispatch/GamePacketDispatcher_Response.h"
 #include "dispatch/TableOfMessage.h"
+#include "lobby/HoldemTablePopup.h"
 #include "protocol/GameTypes.h"
 #include "ui/UIManager.h"
 #include "ui/popup/ToastPopup.h"
@@ -178,4 +179,25 @@ void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateU
 {
     if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
         table->UnlockUpdateUI();
+}
+
+// For the list of tables, if it is open.
+template <class Message>
+static void TellTableList(
+    void (HoldemTablePopup::*tell)(const Message&), const Message& message, const std::string& handler)
+{
+    if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
+        LogWriter::WriteErrorAll("[Game] info " + handler + ": " + NameOf(result));
+    else if (IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable))
+        (static_cast<HoldemTablePopup*>(popup)->*tell)(message);
+}
+
+void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
+{
+    TellTableList(&HoldemTablePopup::OnTableSummaryList, message, "HoldemTableSummaryList");
+}
+
+void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)
+{
+    TellTableList(&HoldemTablePopup::OnTablePlayInfo, message, "HoldemTablePlayInfo");
 }

@@ -1,6 +1,5 @@
 #include "lobby/MainMenuEventHandler.h"
 
-#include "base/CoroutineManager.h"
 #include "base/SceneManager.h"
 #include "base/Util.h"
 #include "client/FacebookManager.h"
@@ -13,13 +12,13 @@
 #include "engine/core/SceneObject.h"
 #include "engine/device/Desktop.h"
 #include "lobby/ProfilePopup.h"
+#include "lobby/SeatRequest.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableMessages.h"
 #include "shop/ShopPopup.h"
 #include "social/FriendAppRequest.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
-#include "ui/screen/SceneLoadingUI.h"
 #include "ui/widget/WWWBannerHtmlImageLink.h"
 
 using Group = ShopPopup::Group;
@@ -63,9 +62,7 @@ static ProfilePopup::Data MyProfile(Page page)
 
 void MainMenuEventHandler::QuickJoinRingGame()
 {
-    // The fade goes on when whoever asked for the table is gone; the answer's handler or the game scene ends it.
-    CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->BeginLoad("play_holdem"));
-    GameClient::Instance()->SendPacket(Request::JoinGame { .Type = int16_t(Poker::Holdem),
+    RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
         .Rule = int16_t(GameRule::RingGame),
         .Players = int16_t(GamePlayers::Nine),
         .Speed = int16_t(GameSpeed::Fast),

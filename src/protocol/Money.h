@@ -33,6 +33,8 @@ public:
     // Amounts below dropFrom stay plain digits, without a separator.
     std::string ToString(
         std::string_view separator = "", Unit drop = Unit::None, Money dropFrom = 0, int32_t point = 0) const;
+    // For narrow places: "1000", "1.2K", "34M".
+    std::string ToShortString() const { return ToString(",", Unit::Maximum, 1001, 1); }
 
 private:
     Unit LargestUnit() const;

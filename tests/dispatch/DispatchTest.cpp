@@ -101,6 +101,30 @@ TEST_F(DispatchTest, WhoIsShortOfChipsIsOfferedWhatIsMissing)
     EXPECT_EQ(Message(), Text(304));
 }
 
+TEST_F(DispatchTest, TablesGoToTheListThatIsOpen)
+{
+    Response::HoldemTableSummaryList tables;
+    Struct::TableSummary& table = tables.TableSummaryList.Add({ .TableNumber = 31, .CurrPlayers = 1 });
+    table.Condition.Players = 9;
+    Response::HoldemTablePlayInfo players { .TableNumber = 31 };
+    players.PlayerDatas.Add({ .PlayerUid = 18, .SeatNumber = 4, .StackMoney = 1000 });
+    const auto answer = [&](ResultCode result) {
+        log.Take();
+        tables.Result = players.Result = int16_t(result);
+        GamePacketDispatcher_Response::HoldemTableSummaryList(tables);
+        GamePacketDispatcher_Response::HoldemTablePlayInfo(players);
+        return log.Take();
+    };
+    EXPECT_THAT(answer(ResultCode::Success), IsEmpty());
+    const SceneObject& list = Open(PopupType::HoldemTable)->Object();
+    EXPECT_THAT(answer(ResultCode::Fail),
+        ElementsAre(
+            "[Error] [Game] info HoldemTableSummaryList: Fail", "[Error] [Game] info HoldemTablePlayInfo: Fail"));
+    EXPECT_FALSE(list.Find("bottom/view")->IsActive());
+    answer(ResultCode::Success);
+    EXPECT_EQ(list.Find<Label>("bottom/view/startPos/0/table/nine/4/player_frame/chip")->Text(), "$1000");
+}
+
 TEST_F(DispatchTest, BankrollOfThisPlayerAlone)
 {
     const auto change = [](uint64_t player, uint64_t bankroll, bool isIncrease = false, int16_t reason = 0) {

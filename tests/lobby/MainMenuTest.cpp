@@ -1,3 +1,5 @@
+#include <set>
+
 #include "base/ApplicationManager.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
@@ -43,18 +45,36 @@ public:
     static inline AnyValue With;
 };
 
+// Has them for the pop-ups of other features.
+struct NotedPopups : Component, IAssetRepository {
+    static Asset<AssetObject> Find(const std::string& folder, const std::string& name, AssetKind kind)
+    {
+        static const std::set<std::string> kOthers { "popup_shop", "popup_profile", "popup_leader_board",
+            "popup_holdemtable", "popup_jointournament", "popup_friend" };
+        return kOthers.contains(name) ? ObjectTemplate::Read("<object><NotedPopup/></object>", name)
+                                      : App::Get().Assets.Find(folder + "/" + name, kind);
+    }
+    Asset<AssetObject> Load(const std::string& folder, const std::string& name, AssetKind kind) override
+    {
+        return Find(folder, name, kind);
+    }
+    std::vector<Asset<AssetObject>> LoadAll(const std::string&, AssetKind) override { return {}; }
+    Routine LoadAsync(
+        std::string folder, std::string name, AssetKind kind, AssetProgress, AssetLoaded onLoaded) override
+    {
+        onLoaded(Find(folder, name, kind));
+        co_return;
+    }
+};
+
 class MainMenuTest : public PopupTest {
 protected:
     MainMenuTest()
     {
         app.ComponentTypes.Add<NotedPopup>();
-        for (const auto& [folder, name] :
-            { std::pair("shop", "popup_shop"), { "profile", "popup_profile" }, { "leader", "popup_leader_board" },
-                { "lobby", "popup_holdemtable" }, { "game", "popup_jointournament" }, { "friend", "popup_friend" } }) {
-            const std::string path = std::string("base/object/ui/popup/") + folder;
-            app.Assets.AddBuiltIn(
-                Bundle::FromBytes(Bundle::Write(path, { { name, "xml", "<object><NotedPopup/></object>" } })), path);
-        }
+        ResourceLoader& loader = *ResourceLoader::Instance();
+        loader.ResourceRepoType = ResourceLoader::RepositoryType::kAssetBundle;
+        loader.bundles = &loader.Object().AddComponent<NotedPopups>();
         LanguageManager::Instance()->Init("en");
         SceneFactory::Register<MainMenuScene>(SceneType::MainMenu);
         Login(1234567, 7, 150);

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/view/Slider.h"
-#include "engine/view/Widget.h"
+#include "engine/view/Sprite.h"
 
 void ShowIsCovered(const Slider& slider, bool isCovered)
 {
@@ -11,4 +11,6 @@ void ShowIsCovered(const Slider& slider, bool isCovered)
         if (Widget* const gauge = slider.Object().Find<Widget>(part))
             gauge->SetColour(colour);
     }
+    if (Sprite* const thumb = slider.Object().Find<Sprite>("thumb"))
+        thumb->SetSprite(isCovered ? "slider_thumb" : "slider_thumb_red");
 }

@@ -5,10 +5,7 @@
 #include "data/GlobalDataTableScript.h"
 #include "engine/view/Label.h"
 
-// From here on an amount is cut down to its largest unit.
-static constexpr uint64_t kShortFrom = 1001;
-
-std::string ChipText(Money amount) { return "$" + amount.ToString(",", Money::Unit::Maximum, kShortFrom, 1); }
+std::string ChipText(Money amount) { return "$" + amount.ToShortString(); }
 
 void ChipCounter::Init(SceneObject& owner, Label* label)
 {

@@ -1,0 +1,215 @@
+#include "lobby/HoldemTablePopup.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/LogWriter.h"
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/tables/GameBuyinScript.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/RowList.h"
+#include "engine/view/ScrollArea.h"
+#include "engine/view/Slider.h"
+#include "engine/view/Toggle.h"
+#include "lobby/LobbyTable.h"
+#include "lobby/SeatRequest.h"
+#include "protocol/TableMessages.h"
+#include "shop/ShopPopup.h"
+#include "table/hud/BankGauge.h"
+#include "table/model/HoldemGameManager.h"
+
+static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
+
+void HoldemTablePopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnChangeBettingSlider", &HoldemTablePopup::OnChangeBettingSlider);
+    info.Handler("OnPrevGauge", &HoldemTablePopup::OnPrevGauge);
+    info.Handler("OnNextGauge", &HoldemTablePopup::OnNextGauge);
+    info.Handler("OnChangeSpeed", &HoldemTablePopup::OnChangeSpeed);
+    info.Handler("OnChangePlayers", &HoldemTablePopup::OnChangePlayers);
+    info.Handler("OnQuickJoin", &HoldemTablePopup::OnQuickJoin);
+    info.Handler("OnBuyChips", &HoldemTablePopup::OnBuyChips);
+}
+
+void HoldemTablePopup::OnInit()
+{
+    _slider = FindPart<Slider>("top/slider");
+    _bankroll = FindPart<Label>("header/bankroll/value");
+    _buyin = FindPart<Label>("header/buyin");
+    _blinds = FindPart<Label>("header/blinds");
+    _tableLoading = FindPart("bottom/back/loading");
+    _tableView = FindPart<ScrollArea>("bottom/view");
+    _tableWrapContent = FindPart<RowList>("bottom/view/startPos");
+    _tableWrapContent->FillRow.Add(this, &HoldemTablePopup::OnUpdateTableList);
+    for (LobbyTable* row : _tableWrapContent->Object().GetComponentsBelow<LobbyTable>(true))
+        _lobbyTableList.push_back(row);
+    _buyinIndexes = GameScript::gameBuyinData->GetRingBuyinIndexes();
+}
+
+void HoldemTablePopup::OnOpen(const AnyValue&, const AnyValue&)
+{
+    _inited = false;
+    MyUserData& me = *MyUserData::Instance();
+    HoldemGameManager::FindSuitableBuyinIdxOfRing(me.bankroll(), _buyinIndexes, _lastBuyinTableIndex);
+    _slider->SetValue(PositionOf(std::max(_lastBuyinTableIndex, 0)));
+    OnUpdateUserData();
+    me.onUpdateUserData.Add(this, &HoldemTablePopup::OnUpdateUserData);
+    for (const char* const all : { "top/style/speed/all", "top/style/players/all" })
+        FindPart<Toggle>(all)->SetValue(true);
+    _inited = true;
+    RequestTables();
+}
+
+void HoldemTablePopup::OnClose()
+{
+    MyUserData::Instance()->onUpdateUserData.Remove(this, &HoldemTablePopup::OnUpdateUserData);
+}
+
+void HoldemTablePopup::OnUpdateUserData()
+{
+    _bankroll->SetText(MyUserData::Instance()->bankroll().ToShortString());
+    OnChangeBettingSlider();
+}
+
+// --- which tables
+
+float HoldemTablePopup::PositionOf(int stake) const { return LastStake() > 0 ? float(stake) / float(LastStake()) : 0; }
+
+void HoldemTablePopup::OnChangeBettingSlider()
+{
+    if (_buyinIndexes.empty())
+        return;
+    const int stake = int(std::nearbyint(_slider->Value() * float(LastStake())));
+    const int before = std::exchange(_lastBuyinTableIndex, stake);
+    _slider->SetValue(PositionOf(stake));
+
+    const GameBuyinScript& stakes = *GameScript::gameBuyinData;
+    const int32_t index = _buyinIndexes[size_t(stake)];
+    const auto print = [](Money a, Money b) { return "$" + a.ToShortString() + " / $" + b.ToShortString(); };
+    const Money smallBlind = stakes.GetRingSmallBlind(index), least = stakes.GetRingMinBuyin(index);
+    _blinds->SetText(print(smallBlind, smallBlind * 2));
+    _buyin->SetText(print(least, stakes.GetRingMaxBuyin(index)));
+    ShowIsCovered(*_slider, MyUserData::Instance()->bankroll() >= least);
+    if (stake != before)
+        RequestTables();
+}
+
+void HoldemTablePopup::MoveGauge(int stakes)
+{
+    _slider->SetValue(PositionOf(std::clamp(_lastBuyinTableIndex + stakes, 0, std::max(LastStake(), 0))));
+    UIManager::Instance()->PlayClickSFX();
+}
+
+template <class T> void HoldemTablePopup::Choose(T& last, T chosen)
+{
+    if (std::exchange(last, chosen) != chosen)
+        RequestTables();
+}
+
+void HoldemTablePopup::OnChangeSpeed(Ref<SceneObject> toggle)
+{
+    const std::string& name = toggle->Name();
+    if (toggle->GetComponent<Toggle>()->Value())
+        Choose(_lastGameSpeed,
+            name == "fast"         ? GameSpeed::Fast
+                : name == "normal" ? GameSpeed::Normal
+                                   : GameSpeed::Max);
+}
+
+void HoldemTablePopup::OnChangePlayers(Ref<SceneObject> toggle)
+{
+    const std::string& name = toggle->Name();
+    if (toggle->GetComponent<Toggle>()->Value())
+        Choose(_lastGamePlayers,
+            name == "nine"       ? GamePlayers::Nine
+                : name == "five" ? GamePlayers::Five
+                                 : GamePlayers::Max);
+}
+
+void HoldemTablePopup::RequestTables()
+{
+    if (!_inited || _buyinIndexes.empty())
+        return;
+    StopRoutine(_request);
+    _request = StartRoutine(RequestTableSummaryList());
+}
+
+Routine HoldemTablePopup::RequestTableSummaryList()
+{
+    _tableLoading->SetActive(true);
+    _tableView->Object().SetActive(false);
+    co_await Seconds { kRequestDelay };
+
+    const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
+    GameClient::Instance()->SendPacket(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),
+        .Players = int16_t(_lastGamePlayers),
+        .Speed = int16_t(_lastGameSpeed),
+        .BuyinIdx = int16_t(stake) });
+    LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players=" + EnumName(_lastGamePlayers)
+        + " Speed=" + EnumName(_lastGameSpeed) + " BuyinIdx=" + std::to_string(stake));
+}
+
+// --- the list
+
+void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList& message)
+{
+    _tableLoading->SetActive(false);
+    _tableSummaryList.assign(message.TableSummaryList.begin(), message.TableSummaryList.end());
+    _tableView->Object().SetActive(!_tableSummaryList.empty());
+    if (_tableSummaryList.empty())
+        return;
+    std::ranges::stable_sort(_tableSummaryList, std::greater(), &Struct::TableSummary::CurrPlayers);
+    _tableWrapContent->SetRange(0, int(_tableSummaryList.size()) - 1);
+    _tableView->StopSpring();
+    _tableView->GoToStart();
+    _tableWrapContent->Refill();
+}
+
+void HoldemTablePopup::OnUpdateTableList(SceneObject&, int number, int index)
+{
+    _lobbyTableList[size_t(number)]->SetData(_tableSummaryList[size_t(index)]);
+}
+
+void HoldemTablePopup::OnTablePlayInfo(const Response::HoldemTablePlayInfo& message)
+{
+    for (const auto& table : _lobbyTableList) {
+        if (table->tableNumber() == message.TableNumber)
+            table->OnTablePlayInfo(message);
+    }
+}
+
+// --- what else the player does
+
+void HoldemTablePopup::OnQuickJoin()
+{
+    if (_buyinIndexes.empty())
+        return;
+    UIManager* const ui = UIManager::Instance();
+    const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
+    const Money price = GameScript::gameBuyinData->GetRingMinBuyin(stake);
+    const Money bankroll = MyUserData::Instance()->bankroll();
+    if (bankroll >= price) {
+        RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
+            .Rule = int16_t(GameRule::RingGame),
+            .Players = int16_t(_lastGamePlayers),
+            .Speed = int16_t(_lastGameSpeed),
+            .BuyinIdx = int16_t(stake),
+            .SeatNumber = -1 });
+        Close();
+    } else {
+        ui->OpenPopupCurrentTable(PopupType::BuyChipsGuide, price - bankroll);
+    }
+    ui->PlayClickSFX();
+}
+
+void HoldemTablePopup::OnBuyChips()
+{
+    UIManager* const ui = UIManager::Instance();
+    ui->OpenPopupCommon(
+        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Cash, MyUserData::Instance()->playerUid()));
+    ui->PlayClickSFX();
+}

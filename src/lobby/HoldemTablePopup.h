@@ -1,0 +1,57 @@
+#pragma once
+#include "protocol/GameTypes.h"
+#include "protocol/TableListMessages.h"
+#include "ui/popup/IPopup.h"
+
+class Label;
+class LobbyTable;
+class RowList;
+class ScrollArea;
+class Slider;
+
+// The ring tables of a stake, the busiest first: the player takes a seat at one of them, or at any.
+class HoldemTablePopup : public IPopup {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void OnInit() override;
+    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnClose() override;
+
+    // --- the server's answers
+    void OnTableSummaryList(const Response::HoldemTableSummaryList& message);
+    void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
+
+    void OnChangeBettingSlider();
+    void OnPrevGauge() { MoveGauge(-1); }
+    void OnNextGauge() { MoveGauge(1); }
+    void OnChangeSpeed(Ref<SceneObject> toggle);
+    void OnChangePlayers(Ref<SceneObject> toggle);
+    void OnQuickJoin();
+    void OnBuyChips();
+
+private:
+    int LastStake() const { return int(_buyinIndexes.size()) - 1; }
+    float PositionOf(int stake) const; // on the slider
+    void MoveGauge(int stakes);
+    template <class T> void Choose(T& last, T chosen);
+    void OnUpdateUserData();
+    void RequestTables();
+    Routine RequestTableSummaryList();
+    void OnUpdateTableList(SceneObject& row, int number, int index);
+
+    bool _inited = false; // while it is being set up nothing is asked for
+    Ref<Slider> _slider;
+    Ref<Label> _bankroll, _buyin, _blinds;
+    std::vector<Ref<LobbyTable>> _lobbyTableList; // the rows
+    Ref<SceneObject> _tableLoading;
+    Ref<ScrollArea> _tableView;
+    Ref<RowList> _tableWrapContent;
+    RoutineHandle _request;
+
+    GameSpeed _lastGameSpeed = GameSpeed::Max;
+    GamePlayers _lastGamePlayers = GamePlayers::Max;
+    std::vector<int32_t> _buyinIndexes; // the cheapest first
+    int32_t _lastBuyinTableIndex = -1; // in these
+    std::vector<Struct::TableSummary> _tableSummaryList;
+};

@@ -1,0 +1,39 @@
+#include "lobby/LobbyPlayerFrame.h"
+
+#include "base/SceneManager.h"
+#include "client/UserPhotoLoader.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "engine/view/Tweens.h"
+#include "lobby/ProfilePopup.h"
+#include "ui/UIManager.h"
+
+void LobbyPlayerFrame::Describe(ComponentInfo& info) { info.Handler("OnProfile", &LobbyPlayerFrame::OnProfile); }
+
+void LobbyPlayerFrame::OnCreated()
+{
+    const SceneObject& frame = *Object().Find("player_frame");
+    _name = frame.Find<Label>("name");
+    _chip = frame.Find<Label>("chip");
+    _photoLoader = frame.Find<UserPhotoLoader>("photo");
+    _tweenScale = frame.GetComponent<TweenScale>();
+}
+
+void LobbyPlayerFrame::SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& money)
+{
+    _info = std::move(info);
+    _tweenScale->Rewind();
+    _tweenScale->PlayForward();
+    _name->SetText(_info.accountName);
+    _chip->SetText("$" + money.stackMoney.ToShortString());
+    _photoLoader->Unload();
+    _photoLoader->Load(_info.playerUid, _info.avatarType, _info.avatarUrl, false);
+}
+
+void LobbyPlayerFrame::OnProfile()
+{
+    UIManager::Instance()->OpenPopupCommon(PopupType::Profile,
+        ProfilePopup::Data { ProfilePopup::ProfilePage::Profile, _info.playerUid, _info.avatarType, _info.avatarUrl,
+            _info.accountName, SceneManager::Instance()->CurrScene() });
+}

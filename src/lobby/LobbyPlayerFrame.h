@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "table/model/TableData.h"
+
+class Label;
+class TweenScale;
+class UserPhotoLoader;
+
+// Somebody who sits at a table of the list.
+class LobbyPlayerFrame : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& money);
+    void OnProfile();
+
+private:
+    void OnCreated() override;
+
+    PlayerInfoData _info;
+    Ref<Label> _name, _chip;
+    Ref<UserPhotoLoader> _photoLoader;
+    Ref<TweenScale> _tweenScale; // how he appears
+};

@@ -1,0 +1,71 @@
+#include "lobby/LobbyPlayerFrameContainer.h"
+
+#include "client/GameClient.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/ValueToString.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "lobby/LobbyPlayerFrame.h"
+#include "lobby/LobbyPlayerFramePlay.h"
+#include "protocol/TableListMessages.h"
+
+static constexpr float kRequestDelay = 0.8f; // seconds
+static constexpr float kRaised = 16.5f; // makes room for a second line
+
+int LobbyPlayerFrameContainer::seatsCount() const
+{
+    return int(Object().GetComponentsBelow<LobbyPlayerFrame>(true).size());
+}
+
+void LobbyPlayerFrameContainer::OnCreated()
+{
+    _desc = Object().Find<Label>("desc");
+    _totalStack = Object().Find<Label>("totalStack");
+    for (LobbyPlayerFrame* seat : Object().GetComponentsBelow<LobbyPlayerFrame>(true))
+        _seats.push_back(seat);
+    _play = Object().Find<LobbyPlayerFramePlay>("play");
+}
+
+void LobbyPlayerFrameContainer::SetData(uint32_t tableNumber, const TableCondition& condition, int currPlayers)
+{
+    Object().SetActive(true);
+    _tableNumber = tableNumber;
+    _play->SetData(tableNumber, condition.BuyinIdx());
+    SetStack(0);
+    _desc->SetText(std::to_string(currPlayers) + "/" + std::to_string(int(condition.Players())) + "  "
+        + ValueToString::GameSpeedToString(condition.Speed()));
+    for (const auto& seat : _seats)
+        seat->Object().SetActive(false);
+}
+
+void LobbyPlayerFrameContainer::SetStack(Money stack)
+{
+    const bool isKnown = stack != Money::Zero;
+    Vector3 place = _desc->Object().LocalPosition();
+    place.Y = isKnown ? kRaised : 0;
+    _desc->Object().SetLocalPosition(place);
+    _totalStack->Object().SetActive(isKnown);
+    _totalStack->SetText(LanguageManager::Instance()->stringTable()->GetString(205) + " " + stack.ToShortString());
+}
+
+void LobbyPlayerFrameContainer::SetPlayInfo(const PlayerInfoData& info, const PlayerMoneyData& money)
+{
+    if (info.seatNumber < 0 || info.seatNumber >= int(_seats.size()))
+        return;
+    const auto& seat = _seats[size_t(info.seatNumber)];
+    seat->Object().SetActive(true);
+    seat->SetPlayInfo(info, money);
+}
+
+void LobbyPlayerFrameContainer::RequestTablePlayInfo()
+{
+    StopAllRoutines();
+    StartRoutine(SendRequest());
+}
+
+Routine LobbyPlayerFrameContainer::SendRequest()
+{
+    co_await Seconds { kRequestDelay };
+    GameClient::Instance()->SendPacket(Request::HoldemTablePlayInfo { _tableNumber });
+}

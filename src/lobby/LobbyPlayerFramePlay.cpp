@@ -1,0 +1,31 @@
+#include "lobby/LobbyPlayerFramePlay.h"
+
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/tables/GameBuyinScript.h"
+#include "engine/core/ComponentInfo.h"
+#include "lobby/SeatRequest.h"
+#include "protocol/TableMessages.h"
+
+void LobbyPlayerFramePlay::Describe(ComponentInfo& info)
+{
+    info.Handler("OnRequestJoin", &LobbyPlayerFramePlay::OnRequestJoin);
+}
+
+void LobbyPlayerFramePlay::SetData(uint32_t tableNumber, int32_t buyinIdx)
+{
+    _tableNumber = tableNumber;
+    _buyinIdx = buyinIdx;
+}
+
+void LobbyPlayerFramePlay::OnRequestJoin()
+{
+    UIManager* const ui = UIManager::Instance();
+    const Money bankroll = MyUserData::Instance()->bankroll();
+    const Money price = GameScript::gameBuyinData->GetRingMinBuyin(_buyinIdx);
+    if (bankroll >= price)
+        RequestSeat(Request::JoinGameDirect { .TableNumber = _tableNumber, .SeatNumber = -1 });
+    else
+        ui->OpenPopupCommon(PopupType::BuyChipsGuide, price - bankroll);
+    ui->PlayClickSFX();
+}

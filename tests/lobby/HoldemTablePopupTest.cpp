@@ -1,0 +1,173 @@
+#include "lobby/HoldemTablePopup.h"
+
+#include "base/CoroutineManager.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/tables/GameBuyinScript.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/view/Label.h"
+#include "engine/view/Slider.h"
+#include "lobby/LobbyPlayerFrame.h"
+#include "lobby/LobbyTable.h"
+#include "standin/game/StandIn.h"
+#include "tests/client/Settings.h"
+#include "tests/ui/PopupTest.h"
+#include "ui/screen/SceneLoadingUI.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+// The list with three stakes, and a server that hears what is asked. What it answers is given to the pop-up by hand.
+class HoldemTablePopupTest : public PopupTest {
+protected:
+    HoldemTablePopupTest()
+    {
+        for (const char* const size : { "CLIENT_SEND_BUF_SIZE", "CLIENT_RECV_BUF_SIZE" })
+            settings.Set(size, "65536");
+        settings.Set("CLIENT_MAX_COMMAND_QUEUE_COUNT", "64");
+        stakes.Create(setup.Folders.Data + "/stakes.db");
+        stakes.NonQuery("create table holdem_ring_buyin(idx, sblind_money, min_buyin_money, max_buyin_money)");
+        stakes.NonQuery("create table holdem_tournament_buyin(idx, buyin_money, tax_rate)");
+        stakes.NonQuery("insert into holdem_ring_buyin values(8, 500, 10000, 100000), (5, 50, 1000, 10000),"
+                        "(9, 5000, 100000, 1000000)");
+        GameScript::gameBuyinData = std::make_unique<GameBuyinScript>(&stakes);
+        LanguageManager::Instance()->Init("en");
+        client->Init();
+        client->gameNetworkManager()->Connect("127.0.0.1", servers.GamePort());
+        Step(0.1f);
+    }
+
+    void OpenWith(uint64_t bankroll)
+    {
+        me->UpdateLoginData({ .PlayerUid = 17, .Bankroll = bankroll });
+        popup = Open(PopupType::HoldemTable);
+        Step(0.5f);
+    }
+    void Tap(const char* path)
+    {
+        finger.Tap(*popup->Object().Find(path));
+        Step(0.1f);
+    }
+    const std::string& Text(const std::string& path) { return popup->Object().Find<Label>(path)->Text(); }
+    HoldemTablePopup& List() { return static_cast<HoldemTablePopup&>(*popup); }
+    // Tables 1, 2 … with so many players each.
+    void Answer(std::initializer_list<int16_t> players, int16_t seats = 9)
+    {
+        Response::HoldemTableSummaryList answer;
+        for (uint32_t number = 0; const int16_t count : players) {
+            Struct::TableSummary& table = answer.TableSummaryList.Add();
+            table.TableNumber = ++number;
+            table.CurrPlayers = count;
+            table.Condition.Speed = int16_t(GameSpeed::Fast);
+            table.Condition.Players = seats;
+            table.Condition.BuyinIdx = 8;
+        }
+        List().OnTableSummaryList(answer);
+    }
+    static std::string Row(int row, const char* path)
+    {
+        return "bottom/view/startPos/" + std::to_string(row) + "/table/" + path;
+    }
+
+    Settings settings { setup.Folders.Data };
+    kuvbase::GameDB stakes;
+    StandIn servers;
+    GameClient* const client = GameClient::Instance();
+    MyUserData* const me = MyUserData::Instance();
+    Ref<IPopup> popup;
+};
+} // namespace
+
+TEST_F(HoldemTablePopupTest, BeginsWithTheStakeThatTheBankAffords)
+{
+    const std::pair<uint64_t, const char*> kCases[] = { { 55000, "$500 / $1000" }, { 54999, "$50 / $100" },
+        { 5499, "$50 / $100" }, { 2000000, "$5K / $10K" } };
+    for (const auto& [bankroll, blinds] : kCases) {
+        OpenWith(bankroll);
+        EXPECT_EQ(Text("header/blinds"), blinds) << bankroll;
+        popup->Close();
+        Step(0.5f);
+    }
+}
+
+TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
+{
+    OpenWith(1000);
+    EXPECT_THAT(
+        servers.TakeReceived(), ElementsAre("Request::HoldemTableSummaryList {Players: 10, Speed: 21, BuyinIdx: 5}"));
+    Tap("top/next");
+    Tap("top/next");
+    Tap("top/style/players/five");
+    Tap("top/style/speed/fast");
+    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
+    Step(0.5f);
+    EXPECT_THAT(
+        servers.TakeReceived(), ElementsAre("Request::HoldemTableSummaryList {Players: 5, Speed: 20, BuyinIdx: 9}"));
+    Tap("top/style/speed/fast");
+    Tap("top/next");
+    Step(1);
+    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
+}
+
+TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
+{
+    OpenWith(60000);
+    servers.TakeReceived();
+    Answer({ 3, 9, 5 });
+    for (int row = 0; const char* const text : { "9/9  Fast", "5/9  Fast", "3/9  Fast" })
+        EXPECT_EQ(Text(Row(row++, "nine/desc")), text);
+    Step(0.9f);
+    EXPECT_THAT(servers.TakeReceived(),
+        ElementsAre(HasSubstr("TableNumber: 2"), HasSubstr("TableNumber: 3"), HasSubstr("TableNumber: 1")));
+
+    Response::HoldemTablePlayInfo players { .TableNumber = 1 };
+    for (int32_t seat : { 0, 4, 8, 9 }) { // there is no tenth seat
+        Struct::PlayerData& player = players.PlayerDatas.Add();
+        player.PlayerUid = 100 + uint64_t(seat);
+        player.SeatNumber = seat;
+        player.AccountName = "Noor";
+        player.StackMoney = 1500;
+    }
+    List().OnTablePlayInfo(players);
+    EXPECT_EQ(Text(Row(2, "nine/totalStack")), "Chips in play: 6K");
+    EXPECT_EQ(Text(Row(2, "nine/4/player_frame/chip")), "$1.5K");
+    const SceneObject& seats = *popup->Object().Find(Row(2, "nine"));
+    EXPECT_EQ(seats.GetComponentsBelow<LobbyPlayerFrame>().size(), 3u);
+    EXPECT_FALSE(popup->Object().Find(Row(2, "loading"))->IsActive());
+    EXPECT_TRUE(popup->Object().Find(Row(1, "loading"))->IsActive());
+
+    Answer({ 2 }, 5);
+    EXPECT_EQ(Text(Row(0, "five/desc")), "2/5  Fast");
+    EXPECT_FALSE(popup->Object().Find(Row(0, "nine"))->IsActive());
+    log.Take();
+    Answer({ 2 }, 6);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("not supported Players in Lobby")));
+    Answer({});
+    EXPECT_FALSE(popup->Object().Find("bottom/view")->IsActive());
+}
+
+TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
+{
+    OpenWith(60000);
+    Answer({ 3 });
+    me->UpdateBankroll(9999);
+    log.Take();
+    servers.TakeReceived();
+    Tap(Row(0, "nine/play").c_str());
+    Tap("top/play");
+    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide")).Times(2));
+
+    me->UpdateBankroll(10000);
+    Tap(Row(0, "nine/play").c_str());
+    EXPECT_THAT(servers.TakeReceived(), Contains("Request::JoinGameDirect {TableNumber: 1, SeatNumber: -1}"));
+    CoroutineManager::Instance()->start(ui->sceneLoadingUI()->EndLoad("play_holdem"));
+    Step(1);
+    Tap("top/play");
+    EXPECT_THAT(servers.TakeReceived(), Contains(AllOf(HasSubstr("Request::JoinGame {"), HasSubstr("BuyinIdx: 8"))));
+    Step(0.5f);
+    EXPECT_FALSE(IsOpen(popup));
+}
