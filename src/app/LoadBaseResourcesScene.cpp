@@ -17,6 +17,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
+#include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
@@ -47,6 +48,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     UIManager::Instance()->Init();
     HoldemGameManager::Instance()->Init();
     TableHudUI::Create();
+    RangeGuide::Create();
     GameClient::Instance()->Init();
     Loading::Instance()->OnLoadResourceCompleted();
 

@@ -25,6 +25,7 @@
 #include "engine/view/UIRoot.h"
 #include "lobby/Types.h"
 #include "table/controls/Types.h"
+#include "table/guide/Types.h"
 #include "table/hud/Types.h"
 #include "table/model/Types.h"
 #include "table/view/Types.h"
@@ -46,6 +47,7 @@ Stage::Registered::Registered(App& app)
     RegisterTables(app.ComponentTypes);
     RegisterTableView(app.ComponentTypes);
     RegisterTableControls(app.ComponentTypes);
+    RegisterTableGuide(app.ComponentTypes);
     RegisterLobby(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);

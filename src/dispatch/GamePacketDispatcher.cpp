@@ -66,6 +66,8 @@ void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatc
     dispatcher.RegisterDispatcher(&UnlockUpdateUI);
     dispatcher.RegisterDispatcher(&HoldemTableSummaryList);
     dispatcher.RegisterDispatcher(&HoldemTablePlayInfo);
+    dispatcher.RegisterDispatcher(&LoadHandRange);
+    dispatcher.RegisterDispatcher(&SaveHandRange);
     // Shop
     dispatcher.RegisterDispatcher(&TakeDailyFreeChip);
     dispatcher.RegisterDispatcher(&TakeAlmostLostFreeChip);

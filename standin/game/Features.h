@@ -7,3 +7,4 @@ void AddLogins(StandIn& servers);
 void AddProfiles(StandIn& servers);
 void AddFreeChips(StandIn& servers);
 void AddTables(StandIn& servers);
+void AddHandRanges(StandIn& servers);

@@ -10,6 +10,7 @@ struct PlayerAccount {
     Struct::Secret AccessKey; // with which he logs in
     Struct::Text FacebookId;
     Struct::Text FreeChipsDate; // when he took the daily ones last
+    Struct::Map<Struct::Text> HandRanges; // by HandRangeType
 
     uint64_t Uid() const { return Profile.PlayerUid; }
 
@@ -21,6 +22,7 @@ struct PlayerAccount {
         field(4, "AccessKey", self.AccessKey);
         field(5, "FacebookId", self.FacebookId);
         field(6, "FreeChipsDate", self.FreeChipsDate);
+        field(20, "HandRanges", self.HandRanges);
     }
 };
 

@@ -15,9 +15,9 @@ bool RowReader::Read()
     _hasRow = result == SQLITE_ROW;
     if (_hasRow)
         return true;
-    const std::string error = result == SQLITE_DONE ? "" : sqlite3_errmsg(sqlite3_db_handle(_statement.get()));
+    const std::string error = sqlite3_errmsg(sqlite3_db_handle(_statement.get()));
     Close(); // another step would begin anew
-    if (!error.empty())
+    if (result != SQLITE_DONE)
         throw std::runtime_error(error);
     return false;
 }

@@ -364,6 +364,7 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
         seat->playerFrame()->UpdatePlayerResult(result);
         winning += result.combinationCards + " ";
     }
+    FocusAll(CardUI::FocusType::HandMade, {}); // only what wins stands out now
     if (isContested)
         FocusAll(CardUI::FocusType::Win, Cards(winning));
     if (first.isFinalRank)

@@ -1,0 +1,94 @@
+#include "table/guide/HandTreePopup.h"
+
+#include <memory>
+
+#include "base/TimerOld.h"
+#include "engine/basics/Numbers.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Rect.h"
+#include "engine/view/Tweens.h"
+#include "table/hand/Hand.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopupBackground.h"
+
+static constexpr int kRoyalFlushRow = 99; // the others are named after their HandType
+static constexpr float kMargin = 10; // from the screen's edges
+static constexpr float kAboveRow = 5; // from a row's text to the pointer's upper edge
+
+void HandTreePopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnYes", &HandTreePopup::OnYes);
+}
+
+void HandTreePopup::OnInit()
+{
+    _tweenPos = Object().GetComponent<TweenPosition>();
+    _pointerTweenPos = FindPart<TweenPosition>("pointer");
+    FindRows();
+    _pointerTweenPos->From.Y = _pointerTweenPos->To.Y = _handTypePosTable.at(0);
+    _pointerTweenPos->Rewind();
+    _pointerTweenPos->SetEnabled(false);
+    _pointerTweenPos->Object().SetActive(false);
+}
+
+void HandTreePopup::FindRows()
+{
+    for (const SceneObject* const row : FindPart("text")->Children()) {
+        if (const auto key = ParseNumber<int>(row->Name()))
+            _handTypePosTable.emplace(*key, WidgetBounds(*row, &Object(), true).Max.Y + kAboveRow);
+    }
+}
+
+void HandTreePopup::OnOpen(const AnyValue& data, const AnyValue&) { UpdateHandType(data.GetOr(std::string())); }
+
+void HandTreePopup::UpdateHandType(const std::string& cards)
+{
+    using pelnarpoker_hand::Hand;
+    using HandType = pelnarpoker_hand::HandConst::HandType;
+    SceneObject& pointer = _pointerTweenPos->Object();
+    pointer.SetActive(!cards.empty());
+    if (cards.empty())
+        return;
+    const HandType type = Hand(cards).HandType();
+    _pointerTweenPos->From = pointer.LocalPosition();
+    _pointerTweenPos->To.Y = _handTypePosTable.at(type == HandType::RoyalStraightFlush ? kRoyalFlushRow : int(type));
+    _pointerTweenPos->Rewind();
+    _pointerTweenPos->PlayForward();
+}
+
+Routine HandTreePopup::BeginOpen()
+{
+    StartRoutine(popupBackground->BeginClose()); // the table stays in sight
+    const Camera* const camera = Camera::ForLayer(Object().Layer());
+    if (!camera)
+        co_return;
+    const Vector3 size = WidgetBounds(Object(), &Object()).Size();
+    const Vector3 place = Object().LocalPosition();
+    const Vector3 corner = Object().Parent()->ToLocal(camera->Corners(camera->Object().LocalPosition().Z)[1]);
+    const float x = corner.X + size.X / 2 + kMargin;
+    _tweenPos->From = { x, corner.Y + size.Y, place.Z };
+    _tweenPos->To = { x, corner.Y - size.Y / 2 - kMargin, place.Z };
+    co_await Slide(true);
+}
+
+Routine HandTreePopup::BeginClose() { return Slide(false); }
+
+Routine HandTreePopup::Slide(bool opens)
+{
+    const auto isFinished = std::make_shared<bool>(false);
+    _tweenPos->OnFinished.Set(Callback(this, [this, opens, isFinished] {
+        if (_tweenPos->IsForward() == opens)
+            *isFinished = true;
+    }));
+    opens ? _tweenPos->Rewind() : _tweenPos->SetToEnd();
+    _tweenPos->Play(opens);
+    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
+}
+
+void HandTreePopup::OnYes()
+{
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include <map>
+
+#include "ui/popup/IPopup.h"
+
+class TweenPosition;
+
+// The ladder of hands, from high card up to royal flush. It comes down into the screen's upper left corner; a pointer
+// moves to what the player holds now.
+//
+//   ui->OpenPopupCurrentTable(PopupType::HandTree, std::string("Ah Kd 2c 7h 7s"));
+//
+// Without cards there is no pointer.
+class HandTreePopup : public IPopup {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void OnInit() override;
+    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnClose() override { }
+    Routine BeginOpen() override;
+    Routine BeginClose() override;
+    void OnYes();
+    void UpdateHandType(const std::string& cards);
+
+private:
+    void FindRows();
+    Routine Slide(bool opens);
+
+    Ref<TweenPosition> _tweenPos, _pointerTweenPos;
+    std::map<int, float> _handTypePosTable; // the pointer's height by the row's name
+};

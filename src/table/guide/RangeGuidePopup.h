@@ -1,0 +1,70 @@
+#pragma once
+#include <unordered_map>
+
+#include "protocol/GameTypes.h"
+#include "table/guide/RangeGuideObj.h"
+#include "ui/popup/IPopup.h"
+
+class ScrollArea;
+class ScrollSpring;
+class Slider;
+class TouchBox;
+
+// Edits one range of starting hands: a grid of all 169, which the player taps or slides over, and a slider that chooses
+// the strongest. Opened with a HandRangeType.
+class RangeGuidePopup : public IPopup {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void OnInit() override;
+    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnClose() override { _inDrag = false; }
+    // The saved ranges are there.
+    void OnLoadHandRange();
+
+    void OnSave();
+    void OnClear();
+    void OnUp();
+    void OnDown();
+    void OnChangeRankRatioSlider();
+    void OnSelectedOpponents(Ref<SceneObject> toggle);
+
+protected:
+    void OnFrame() override;
+
+private:
+    using Ranking = std::vector<std::string>;
+
+    Routine GenerateGrid();
+    void CreateGridObject(int row, int column);
+    void ClearGrid();
+    void Check(RangeGuideObj& cell) const { cell.Check({ selectedSpriteName, selectedColor }); }
+    void CheckRanks(const Ranking& ranking, float share);
+    RangeGuideObj* FindCell(const std::string& hand) const;
+    RangeGuideObj* CellUnderTouch(int side) const; // within a square of this side around its middle
+    void MovePanelWithAnimation(bool up);
+    const Ranking* PocketRankTable();
+    void UpdateRankRatioLabel(float ratio);
+
+    Ref<ScrollArea> _view;
+    Ref<SceneObject> _gridLoading, _startPos;
+    Ref<TouchBox> _gridCollider;
+    Ref<Label> _topRatioLabel;
+    Ref<Slider> _rankRatioSlider;
+    Ref<ScrollSpring> _lastSpringPanel;
+    std::vector<RangeGuideObj*> _rangeObjs; // row by row
+    std::unordered_map<std::string, RangeGuideObj*> _rangeObjDict;
+    double _lastButtonDown = 0;
+    int _selectedRankOpponents = 1;
+    HandRangeType _rangeType = HandRangeType::Ring;
+    bool _inited = false; // the grid is there
+    bool _inDrag = false; // a finger lies on the grid
+
+    // --- set in the object file
+    std::string pairSpriteName, suitedSpriteName, offSuitedSpriteName, selectedSpriteName;
+    Colour pairColor, suitedColor, offSuitedColor, selectedColor; // of the captions
+    int rangeObjWidth = 0; // from cell to cell
+    int rangeObjColliderWidth = 0; // what a sliding finger must touch of it
+    float moveStrength = 1;
+    float tapThreshold = 0.2f; // seconds; who holds longer, slides
+};

@@ -1,0 +1,109 @@
+#include "table/guide/RangeGuide.h"
+
+#include "client/GameClient.h"
+#include "data/texts/LanguageManager.h"
+#include "engine/view/Input.h"
+#include "engine/view/Label.h"
+#include "engine/view/Slider.h"
+#include "engine/view/Toggle.h"
+#include "table/guide/RangeGuidePopup.h"
+#include "tests/ui/PopupTest.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+TEST(RangeGuideNames, ReadsRangesAndNamesHands)
+{
+    EXPECT_THAT(RangeGuide::Parse("AAAKsAKoKK"), ElementsAre("AA", "AKs", "AKo", "KK"));
+    EXPECT_THAT(RangeGuide::Parse("AKS22"), ElementsAre("AKS", "22"));
+    EXPECT_THAT(RangeGuide::Parse(""), IsEmpty());
+    const std::tuple<const char*, const char*, const char*> kHands[] = { { "As", "Kd", "AKo" }, { "Kd", "As", "AKo" },
+        { "Ah", "Kh", "AKs" }, { "7c", "7d", "77" }, { "2h", "Ad", "A2o" }, { "Tc", "Jc", "JTs" } };
+    for (const auto& [first, second, name] : kHands)
+        EXPECT_EQ(RangeGuide::NameOf({ first, second }), name);
+}
+
+namespace {
+class RangeGuideTest : public PopupTest {
+protected:
+    RangeGuideTest()
+    {
+        LanguageManager::Instance()->Init("en");
+        RangeGuide::Create();
+        guide = ui->rangeGuide.get();
+        Struct::Map<Struct::Text> saved;
+        saved.Add({ 0, "AAAKs72o" });
+        guide->OnLoadedHandRange(saved);
+    }
+    void Open(HandRangeType type)
+    {
+        popup = PopupTest::Open(PopupType::RangeGuide, type);
+        slider = popup->Object().Find<Slider>("slider");
+    }
+    SceneObject& Cell(const char* hand) { return *popup->Object().Find("grid/view/startPos")->Find(hand); }
+    std::string Checked()
+    {
+        std::string hands;
+        for (RangeGuideObj* const cell : popup->Object().GetComponentsBelow<RangeGuideObj>(true))
+            hands += cell->IsChecked() ? cell->caption() + " " : "";
+        return hands;
+    }
+    size_t CheckedCount() { return size_t(std::ranges::count(Checked(), ' ')); }
+
+    RangeGuide* guide = nullptr;
+    Ref<IPopup> popup;
+    Ref<Slider> slider;
+};
+} // namespace
+
+TEST_F(RangeGuideTest, ShowsTheRangeItWasOpenedFor)
+{
+    Open(HandRangeType::Ring);
+    EXPECT_EQ(Checked(), "AA AKs 72o ");
+    popup->Close();
+    Step(0.5f);
+    Open(HandRangeType::Tournament);
+    EXPECT_EQ(Checked(), "");
+}
+
+TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
+{
+    Open(HandRangeType::Ring);
+    finger.Tap(Cell("AA"));
+    finger.Tap(Cell("KK"));
+    Step(0.1f);
+    EXPECT_EQ(Checked(), "AKs KK 72o ");
+    finger.Press(finger.PlaceOf(Cell("AKs")));
+    Step(0.5f);
+    finger.Release();
+    Step(0.1f);
+    EXPECT_EQ(Checked(), "AKs KK 72o ") << "held long, it is a slide";
+}
+
+TEST_F(RangeGuideTest, ChecksTheStrongestShare)
+{
+    Open(HandRangeType::Ring);
+    slider->SetValue(0.0137f);
+    EXPECT_NEAR(slider->Value(), 0.01f, 1e-6);
+    const std::pair<float, size_t> kShares[] = { { 0.005f, 1 }, { 0.5f, 85 }, { 1, 169 }, { 0, 0 } };
+    for (const auto& [share, count] : kShares) {
+        slider->SetValue(share);
+        EXPECT_EQ(CheckedCount(), count) << share;
+    }
+    slider->SetValue(0.04f);
+    const std::string against1 = Checked();
+    popup->Object().Find<Toggle>("opponents/8")->SetValue(true);
+    EXPECT_NE(Checked(), against1);
+    EXPECT_EQ(CheckedCount(), 7u);
+}
+
+TEST_F(RangeGuideTest, KeepsOnlyWhatTheServerSaved)
+{
+    guide->RequestToSave(HandRangeType::Ring, { "KK" });
+    guide->RequestToSave(HandRangeType::Tournament, { "QQ" });
+    guide->OnSavedHandRange(false);
+    guide->OnSavedHandRange(true);
+    EXPECT_TRUE(guide->ExistsInGuide(HandRangeType::Ring, "AA"));
+    EXPECT_FALSE(guide->ExistsInGuide(HandRangeType::Ring, "KK"));
+    EXPECT_TRUE(guide->ExistsInGuide(HandRangeType::Tournament, "QQ"));
+}
