@@ -23,7 +23,9 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     const bool isSaved = result == ResultCode::Success, isNotNow = result == ResultCode::InvalidState;
     UIManager* const ui = UIManager::Instance();
     ui->OpenPopupCommon(PopupType::MsgOk,
-        LanguageManager::Instance()->stringTable()->GetString(isSaved ? kSaved : isNotNow ? kNotNow : kNotSaved));
+        LanguageManager::Instance()->stringTable()->GetString(isSaved ? kSaved
+                : isNotNow                                            ? kNotNow
+                                                                      : kNotSaved));
     ui->rangeGuide->OnSavedHandRange(isSaved);
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);

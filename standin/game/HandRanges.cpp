@@ -6,9 +6,8 @@
 void AddHandRanges(StandIn& servers)
 {
     servers.On<Request::LoadHandRange>([](Player& player, const Request::LoadHandRange&) {
-        return Response::LoadHandRange {
-            .Result = int16_t(ResultCode::Success), .HandRangeList = player.Account.HandRanges
-        };
+        return Response::LoadHandRange { .Result = int16_t(ResultCode::Success),
+            .HandRangeList = player.Account.HandRanges };
     });
     servers.On<Request::SaveHandRange>([](Player& player, const Request::SaveHandRange& request) {
         auto& ranges = player.Account.HandRanges;

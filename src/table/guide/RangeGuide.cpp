@@ -202,8 +202,8 @@ void RangeGuide::OnOpenCard(TableUI* table, int32_t seatNumber, PocketCards card
     const auto& game = *table->game();
     const HandRangeType type = game.rule() == GameRule::RingGame ? HandRangeType::Ring : HandRangeType::Tournament;
     const std::string hand = NameOf(cards);
-    const bool isInRange
-        = IsBeforeFlop(game.tableRoundState(), game.tableBettingRoundState()) && ExistsInGuide(type, hand);
+    const bool isInRange =
+        IsBeforeFlop(game.tableRoundState(), game.tableBettingRoundState()) && ExistsInGuide(type, hand);
     Focus(*table, seatNumber, isInRange);
     if (!isInRange)
         return;
@@ -211,8 +211,7 @@ void RangeGuide::OnOpenCard(TableUI* table, int32_t seatNumber, PocketCards card
     if (SplitDroppingEmpty(colour, ",").size() < 4)
         return;
     const Vector4 parts = StringToValue::StringToVector4(colour);
-    table->OpenPlayerPopText(seatNumber,
-        Colour { parts.X, parts.Y, parts.Z, parts.W } * (1 / 255.0f),
+    table->OpenPlayerPopText(seatNumber, Colour { parts.X, parts.Y, parts.Z, parts.W } * (1 / 255.0f),
         TopShare(GameScript::contents.gamePocketRankTable->GetRankRatio(1, hand)), kTextSeconds);
 }
 

@@ -78,7 +78,8 @@ void RangeGuidePopup::OnOpen(const AnyValue& data, const AnyValue&)
 
 // --- the grid
 
-// Suited hands stand above the diagonal of the pairs, the others below. A row a frame, so that the pop-up opens smoothly.
+// Suited hands stand above the diagonal of the pairs, the others below. A row a frame, so that the pop-up opens
+// smoothly.
 Routine RangeGuidePopup::GenerateGrid()
 {
     for (RangeGuideObj* const cell : _rangeObjs) // the pop-up was closed before all were there
@@ -273,8 +274,8 @@ void RangeGuidePopup::MovePanelWithAnimation(bool up)
 {
     const Vector3 place = _view->Object().LocalPosition();
     const bool isGliding = _lastSpringPanel && _lastSpringPanel->IsRunning();
-    const Vector3 target = (isGliding ? _lastSpringPanel->Target() : place)
-        + Vector3 { 0, float(up ? rangeObjWidth : -rangeObjWidth), 0 };
+    const Vector3 target =
+        (isGliding ? _lastSpringPanel->Target() : place) + Vector3 { 0, float(up ? rangeObjWidth : -rangeObjWidth), 0 };
     const Panel& panel = _view->GetPanel();
     const Vector4 region = panel.BaseClipRegion();
     const float centre = panel.ClipOffset().Y + place.Y - target.Y + region.Y;

@@ -17,8 +17,7 @@ TEST_F(PopupTest, LadderPointsAtTheBestHand)
     for (const auto& [cards, row] : kHands) {
         static_cast<HandTreePopup&>(*ladder.Get()).UpdateHandType(cards);
         Step(0.5f);
-        const float above = pointer.LocalPosition().Y
-            - ladder->Object().Find("text")->Find(row)->LocalPosition().Y;
+        const float above = pointer.LocalPosition().Y - ladder->Object().Find("text")->Find(row)->LocalPosition().Y;
         EXPECT_TRUE(pointer.IsActive());
         EXPECT_GT(above, 0) << cards;
         EXPECT_LT(above, 30) << cards;
