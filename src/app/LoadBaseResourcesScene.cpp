@@ -17,6 +17,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
+#include "events/EventTimeWinLoseBonusUI.h"
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
@@ -48,6 +49,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     UIManager::Instance()->Init();
     HoldemGameManager::Instance()->Init();
     TableHudUI::Create();
+    EventTimeWinLoseBonusUI::Create();
     RangeGuide::Create();
     GameClient::Instance()->Init();
     Loading::Instance()->OnLoadResourceCompleted();

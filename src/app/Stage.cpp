@@ -23,6 +23,7 @@
 #include "engine/view/Texture.h"
 #include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
+#include "events/Types.h"
 #include "lobby/Types.h"
 #include "table/controls/Types.h"
 #include "table/guide/Types.h"
@@ -43,6 +44,7 @@ Stage::Registered::Registered(App& app)
     RegisterData(app.ComponentTypes);
     RegisterUI(app.ComponentTypes);
     RegisterClient(app.ComponentTypes);
+    RegisterEvents(app.ComponentTypes);
     RegisterHud(app.ComponentTypes);
     RegisterTables(app.ComponentTypes);
     RegisterTableView(app.ComponentTypes);

@@ -76,4 +76,13 @@ void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatc
     // Games
 }
 
-void GamePacketDispatcher_Event::Init(NetworkPacketDispatcherHandler&) { }
+void GamePacketDispatcher_Event::Init(NetworkPacketDispatcherHandler& dispatcher)
+{
+    dispatcher.RegisterDispatcher(&EventList);
+    dispatcher.RegisterDispatcher(&StartEvent);
+    dispatcher.RegisterDispatcher(&EndEvent);
+    dispatcher.RegisterDispatcher(&CheckDailyLoginEvent);
+    dispatcher.RegisterDispatcher(&EvetnTimeWinLoseBonusInfo);
+    dispatcher.RegisterDispatcher(&EventTimeWinLoseBonusAddReward);
+    dispatcher.RegisterDispatcher(&EventTimeWinLoseBonus_GetReward);
+}

@@ -1,5 +1,6 @@
 #include "standin/game/PlayTable.h"
 #include "protocol/ChatMessages.h"
+#include "standin/game/Features.h"
 #include "standin/game/PlayerRecord.h"
 #include "standin/game/StandIn.h"
 #include "table/hand/Hand.h"
@@ -275,18 +276,22 @@ void PlayTable::ShareWinnings()
         pots = std::max(pots, win.Pot + 1);
     }
     Tell(results);
+    const auto hasWon = [&](int32_t seat) {
+        return std::any_of(results.RoundResult.begin(), results.RoundResult.end(),
+            [seat](const auto& result) { return result.SeatNumber == seat; });
+    };
     for (const auto& player : Audience()) {
-        if (const Sitter* const sitter = Find(player->Account.Uid()); sitter
-            && sitter->Data.PlayerState == uint16_t(PlayerState::Play)
-            && CountHand(*player, *_hand, sitter->Data.SeatNumber, _servers.Levels()))
+        const Sitter* const sitter = Find(player->Account.Uid());
+        if (!sitter || sitter->Data.PlayerState != uint16_t(PlayerState::Play))
+            continue;
+        if (CountHand(*player, *_hand, sitter->Data.SeatNumber, _servers.Levels()))
             Tell(Notify::ChangeLevel { player->Account.Uid(), player->Account.Profile.Level });
+        GivePlayBonus(_servers, *player, hasWon(sitter->Data.SeatNumber));
     }
     for (const auto& [seat, sitter] : _sitters) {
         if (!sitter.Mind || !_servers.Play().IsThinking())
             continue;
-        const bool hasWon = std::any_of(results.RoundResult.begin(), results.RoundResult.end(),
-            [seat = seat](auto& result) { return result.SeatNumber == seat; });
-        if (const std::string comment = sitter.Mind->Comment(hasWon); !comment.empty())
+        if (const std::string comment = sitter.Mind->Comment(hasWon(seat)); !comment.empty())
             Chat(sitter.Data.PlayerUid, sitter.Data.AccountName, comment);
     }
     Plan(kForWinnings + kForEachSidePot * (pots - 1), &PlayTable::EndHand);

@@ -31,6 +31,7 @@ public:
     PlayerAccount Account;
     bool HasAccount() const { return Account.Uid() != 0; }
     bool IsLoggedIn = false;
+    double PlayBonusDue = 0; // when he may claim the bonus for playing
     void ShowKey(const Struct::Secret& key);
     // Everything that a handler changed is saved after it.
     void Save();

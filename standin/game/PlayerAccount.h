@@ -11,6 +11,9 @@ struct PlayerAccount {
     Struct::Text FacebookId;
     Struct::Text FreeChipsDate; // when he took the daily ones last
     Struct::Map<Struct::Text> HandRanges; // by HandRangeType
+    Struct::Text BonusDate; // when he took the bonus for coming back last
+    int32_t BonusDay = 0; // and which day of it that was
+    uint64_t PlayBonus = 0; // collected since he claimed it last
 
     uint64_t Uid() const { return Profile.PlayerUid; }
 
@@ -23,6 +26,9 @@ struct PlayerAccount {
         field(5, "FacebookId", self.FacebookId);
         field(6, "FreeChipsDate", self.FreeChipsDate);
         field(20, "HandRanges", self.HandRanges);
+        field(21, "BonusDate", self.BonusDate);
+        field(22, "BonusDay", self.BonusDay);
+        field(23, "PlayBonus", self.PlayBonus);
     }
 };
 

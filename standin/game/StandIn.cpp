@@ -12,7 +12,7 @@ StandIn::StandIn(StandInSetup setup)
     , _levels(GameLevels::Read(setup.Content))
     , _tables(std::make_unique<CardRoom>(*this))
 {
-    for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables, AddHandRanges })
+    for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables, AddHandRanges, AddEvents })
         add(*this);
     Web().Answer("/status", { .Body = "ok" });
     if (App::IsRunning())

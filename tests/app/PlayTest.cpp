@@ -230,6 +230,7 @@ TEST_F(PlayTest, WithoutATableTheMenuComesBack)
     client.Step(1);
     client.Servers.ComeBack();
     client.Step(20);
+    client.TapIn(PopupType::DailyBonus, "ok"); // for coming back
     client.Tap("top/setting");
     EXPECT_TRUE(client.IsOpen(PopupType::Setting));
 }

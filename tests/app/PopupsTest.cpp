@@ -1,5 +1,6 @@
 #include "engine/basics/Random.h"
 #include "engine/view/Button.h"
+#include "table/guide/RangeGuide.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/BackKey.h"
 #include "ui/popup/PopupInstantFactory.h"
@@ -19,6 +20,7 @@ static std::vector<PopupType> AllPopups()
 // A player who does anything at any time, on targets that come and go.
 TEST_F(PopupTest, NothingIsLeftBehind)
 {
+    RangeGuide::Create();
     const std::vector<PopupType> types = AllPopups();
     EXPECT_GE(types.size(), 10u);
     Random random(7);
@@ -43,7 +45,7 @@ TEST_F(PopupTest, NothingIsLeftBehind)
     std::map<Ref<IPopup>, std::string> last;
     const auto follows = [&](Event<IPopup&>& event, std::string name, std::vector<std::string> before) {
         event.Add([&last, name, before](IPopup& popup) {
-            EXPECT_THAT(before, testing::Contains(last[&popup])) << "comes before " << name;
+            EXPECT_THAT(before, testing::Contains(last[&popup])) << PopupType_CONVERTER::toType(popup.popupType()) << " comes before " << name;
             last[&popup] = name;
         });
     };

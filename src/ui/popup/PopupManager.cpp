@@ -263,7 +263,8 @@ Routine PopupManager::BeginOpenHandler(Ref<IPopup> popup)
     if (!IsOpenedPopup(popup))
         co_return;
     co_await popup->BeginOpen();
-    onOpened(*popup);
+    if (IsOpenedPopup(popup)) // not closed meanwhile
+        onOpened(*popup);
 }
 
 // --- effects that run

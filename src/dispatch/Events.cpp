@@ -1,0 +1,85 @@
+#include "base/LogWriter.h"
+#include "data/texts/ClientStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "dispatch/GamePacketDispatcher_Event.h"
+#include "engine/basics/Text.h"
+#include "events/EventManager.h"
+#include "events/EventTimeWinLoseBonus.h"
+#include "events/EventTimeWinLoseBonusUI.h"
+#include "protocol/ResultCode.h"
+#include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/ToastPopup.h"
+
+static constexpr int32_t kChipsReceived = 228;
+static constexpr float kToastSeconds = 2;
+
+static bool IsSuccess(int16_t result, const char* message)
+{
+    if (ResultCode(result) == ResultCode::Success)
+        return true;
+    LogWriter::WriteErrorAll(
+        std::string("[Game] An error occurred in ") + message + ". ResultCode: " + std::to_string(result));
+    return false;
+}
+
+// --- what runs
+
+void GamePacketDispatcher_Event::EventList(const Notify::EventList& message)
+{
+    EventManager::Instance()->OnEventList(message.EventCodeList.value_or(std::vector<int32_t>()));
+}
+
+void GamePacketDispatcher_Event::StartEvent(const Notify::StartEvent& message)
+{
+    EventManager::Instance()->OnStartEvent(EventCode(message.EventCode));
+}
+
+void GamePacketDispatcher_Event::EndEvent(const Notify::EndEvent& message)
+{
+    EventManager::Instance()->OnEndEvent(EventCode(message.EventCode));
+}
+
+// --- coming back each day
+
+void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDailyLoginEvent& message)
+{
+    if (IsSuccess(message.Result, "CheckDailyLoginEvent") && message.DayIndex != 0 && message.RewardChip != 0) {
+        UIManager::Instance()->eventPopupQueue()->Reserve(
+            PopupType::DailyBonus, int32_t(message.DayIndex), Money(message.RewardChip));
+    }
+}
+
+// --- the bonus for playing
+
+void GamePacketDispatcher_Event::EvetnTimeWinLoseBonusInfo(const Response::EventTimeWinLoseBonusInfo& message)
+{
+    auto* const event = EventManager::Instance()->GetEvent<EventTimeWinLoseBonus>(EventCode::TimeWinLoseBonus);
+    if (!IsSuccess(message.Result, "EventTimeWinLoseBonusInfo") || !event)
+        return;
+    event->EventTimeWinLoseBonusInfo(message);
+    LogWriter::WriteInfoAll("EventTimeWinLoseBonusInfo: " + std::to_string(message.IntervalSecond) + "second");
+}
+
+void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::EventTimeWinLoseBonusAddReward& message)
+{
+    const auto widget = UIManager::Instance()->eventTimeWinLoseBonusUI;
+    widget->AddChips(
+        EventTimeWinLoseBonusRewardType(message.Type), message.AddRewardChip, message.TotalRewardChip);
+    widget->SetActiveUI(message.IsValidGetRewardChip);
+}
+
+void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
+    const Response::EventTimeWinLoseBonusGetReward& message)
+{
+    if (!IsSuccess(message.Result, "EventTimeWinLoseBonusGetReward"))
+        return;
+    UIManager* const ui = UIManager::Instance();
+    ui->PlayStackingChipsSFX();
+    ui->eventTimeWinLoseBonusUI->AddChips(EventTimeWinLoseBonusRewardType::PlayTime, 0, 0);
+    ui->eventTimeWinLoseBonusUI->SetActiveUI(false, message.IntervalSecond);
+    const std::string text = LanguageManager::Instance()->stringTable()->GetString(kChipsReceived);
+    ui->OpenPopupCurrentTable(PopupType::Toast,
+        ToastPopup::CreateData(
+            "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }), kToastSeconds));
+}

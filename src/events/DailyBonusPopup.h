@@ -1,0 +1,26 @@
+#pragma once
+#include "events/DailyBonusSlot.h"
+#include "ui/popup/IPopup.h"
+
+// The days of the daily bonus around today. Opened with the day (int32_t) and its reward (Money), which the player has
+// got already.
+class DailyBonusPopup : public IPopup {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void OnInit() override;
+    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnClose() override { }
+    Routine BeginOpen() override;
+    void OnOK();
+
+private:
+    void SetDays(int32_t today, Money reward);
+    void PlaceSlots();
+
+    std::vector<Ref<DailyBonusSlot>> _dailyBonusSlots; // from right to left
+
+    // --- set in the object file
+    Vector2 rightGap; // where the first one stands; from one to the next
+    Vector3 topMiddleBottom; // heights: coming days, passed ones, coming days
+};

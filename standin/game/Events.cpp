@@ -1,0 +1,81 @@
+#include "protocol/EventMessages.h"
+
+#include "engine/time/WallClock.h"
+#include "standin/game/Features.h"
+#include "standin/game/StandIn.h"
+
+namespace {
+constexpr uint64_t kDays[] = { 1000, 1500, 2000, 3000, 4000, 6000, 10000 };
+constexpr uint64_t kForWin = 120, kForLoss = 40;
+constexpr int32_t kPlayBonusSeconds = 180;
+
+// A new player's first day has none: he gets the first one when he comes back.
+Response::CheckDailyLoginEvent GiveDailyBonus(Player& player)
+{
+    PlayerAccount& account = player.Account;
+    const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
+    const bool isNew = !account.BonusDate;
+    if (isNew || account.BonusDate == today) {
+        if (isNew)
+            account.BonusDate = "";
+        return { .Result = int16_t(ResultCode::Success) };
+    }
+    account.BonusDate = today;
+    account.BonusDay = account.BonusDay % int32_t(std::size(kDays)) + 1;
+    const uint64_t chips = kDays[account.BonusDay - 1];
+    player.Then([chips](Player& player) { player.ChangeBankroll(int64_t(chips)); });
+    return { int16_t(ResultCode::Success), chips, int16_t(account.BonusDay) };
+}
+
+int32_t SecondsToBonus(StandIn& servers, const Player& player)
+{
+    return int32_t(std::max(player.PlayBonusDue - servers.Now(), 0.0));
+}
+
+bool HasPlayBonus(StandIn& servers, const Player& player)
+{
+    return player.Account.PlayBonus > 0 && SecondsToBonus(servers, player) == 0;
+}
+} // namespace
+
+void AddEvents(StandIn& servers)
+{
+    servers.OnEntry([&servers](Player& player) {
+        player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
+        Notify::EventList events;
+        for (const EventCode code : { EventCode::DailyLogin, EventCode::TimeWinLoseBonus, EventCode::FirstPurchaseBonus })
+            events.EventCodeList.Add(int32_t(code));
+        player.Send(events);
+    });
+    servers.On<Request::CheckDailyLoginEvent>(
+        [](Player& player, const Request::CheckDailyLoginEvent&) { return GiveDailyBonus(player); });
+    servers.On<Request::EventFirstPurchaseBonusInfo>([](Player&, const Request::EventFirstPurchaseBonusInfo&) {
+        return Response::EventFirstPurchaseBonusInfo { .Result = int16_t(ResultCode::Success) };
+    });
+    servers.On<Request::EventTimeWinLoseBonusInfo>(
+        [&servers](Player& player, const Request::EventTimeWinLoseBonusInfo&) {
+            return Response::EventTimeWinLoseBonusInfo { int16_t(ResultCode::Success), HasPlayBonus(servers, player),
+                SecondsToBonus(servers, player), player.Account.PlayBonus };
+        });
+    servers.On<Request::EventTimeWinLoseBonusGetReward>(
+        [&servers](Player& player, const Request::EventTimeWinLoseBonusGetReward&) {
+            if (!HasPlayBonus(servers, player))
+                return Response::EventTimeWinLoseBonusGetReward { .Result = int16_t(ResultCode::NotYet) };
+            const uint64_t chips = std::exchange(player.Account.PlayBonus, 0);
+            player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
+            player.Then([chips](Player& player) { player.ChangeBankroll(int64_t(chips)); });
+            return Response::EventTimeWinLoseBonusGetReward {
+                int16_t(ResultCode::Success), kPlayBonusSeconds, chips
+            };
+        });
+}
+
+void GivePlayBonus(StandIn& servers, Player& player, bool hasWon)
+{
+    using Type = EventTimeWinLoseBonusRewardType;
+    const uint64_t chips = hasWon ? kForWin : kForLoss;
+    player.Account.PlayBonus += chips;
+    player.Save();
+    player.Send(Notify::EventTimeWinLoseBonusAddReward { int16_t(hasWon ? Type::GameWin : Type::GameLose),
+        HasPlayBonus(servers, player), chips, player.Account.PlayBonus });
+}

@@ -1,0 +1,59 @@
+#include "events/EventTimeWinLoseBonusUI.h"
+
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+#include "tests/ui/PopupTest.h"
+
+namespace {
+using Type = EventTimeWinLoseBonusRewardType;
+
+struct PlayBonusTest : PopupTest {
+    PlayBonusTest()
+    {
+        EventTimeWinLoseBonusUI::Create();
+        widget = ui->eventTimeWinLoseBonusUI;
+        widget->SetActiveObj(true);
+        frame = widget->Object().Find("timewinlosebonus");
+    }
+    std::string Time()
+    {
+        std::string digits;
+        for (const char* const digit : { "time/time1", "time/time2", "time/time3", "time/time4" })
+            digits += frame->Find<Sprite>(digit)->SpriteName();
+        return digits;
+    }
+    std::string Chips() { return frame->Find<Label>("chips/text")->Text(); }
+    Ref<EventTimeWinLoseBonusUI> widget;
+    Ref<SceneObject> frame;
+};
+} // namespace
+
+TEST_F(PlayBonusTest, CountsDownAndWaitsForTheServer)
+{
+    widget->SetActiveUI(false, 3725, 999'999);
+    EXPECT_EQ(Chips(), "$999,999");
+    Step(1.5f);
+    EXPECT_EQ(Time(), "0203") << "hours aren't shown";
+    widget->SetActiveUI(false, 3, 1'000'000);
+    EXPECT_EQ(Chips(), "$1M");
+    Step(9);
+    EXPECT_EQ(Time(), "0000");
+    EXPECT_FALSE(frame->Find("reward_button")->IsActive());
+    widget->SetActiveUI(true);
+    EXPECT_TRUE(frame->Find("reward_button")->IsActive());
+    EXPECT_FALSE(frame->Find("time")->IsActive());
+}
+
+TEST_F(PlayBonusTest, TheSumChangesWhenTheChipsHaveArrived)
+{
+    widget->SetActiveUI(false, 100, 50);
+    widget->AddChips(Type::GameWin, 120, 170);
+    Step(0.3f);
+    EXPECT_EQ(Chips(), "$50");
+    widget->AddChips(Type::GameLose, 40, 210);
+    EXPECT_EQ(Chips(), "$170");
+    Step(3);
+    EXPECT_EQ(Chips(), "$210");
+    widget->AddChips(Type::PlayTime, 0, 0);
+    EXPECT_EQ(Chips(), "$0");
+}
