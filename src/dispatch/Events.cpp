@@ -64,8 +64,7 @@ void GamePacketDispatcher_Event::EvetnTimeWinLoseBonusInfo(const Response::Event
 void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::EventTimeWinLoseBonusAddReward& message)
 {
     const auto widget = UIManager::Instance()->eventTimeWinLoseBonusUI;
-    widget->AddChips(
-        EventTimeWinLoseBonusRewardType(message.Type), message.AddRewardChip, message.TotalRewardChip);
+    widget->AddChips(EventTimeWinLoseBonusRewardType(message.Type), message.AddRewardChip, message.TotalRewardChip);
     widget->SetActiveUI(message.IsValidGetRewardChip);
 }
 

@@ -4,7 +4,10 @@
 #include "client/GameLogin.h"
 #include "protocol/EventMessages.h"
 
-void DailyBonusEvent::OnTurnOn(EventCode) { GameClient::Instance()->gameLogin()->onLogin.Add(this, &DailyBonusEvent::OnLogin); }
+void DailyBonusEvent::OnTurnOn(EventCode)
+{
+    GameClient::Instance()->gameLogin()->onLogin.Add(this, &DailyBonusEvent::OnLogin);
+}
 
 void DailyBonusEvent::OnTurnOff(EventCode)
 {

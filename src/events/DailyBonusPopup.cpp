@@ -42,8 +42,8 @@ void DailyBonusPopup::SetDays(int32_t today, Money reward)
             const bool isToday = day == today;
             slot->SetData(isToday ? DayType::Today : DayType::Past, day, isToday ? reward : bonus.GetReward(day));
         } else {
-            slot->SetData(day % kGoalDayInterval == 0 ? DayType::FutureGoal : DayType::Future, day,
-                bonus.GetReward(day));
+            slot->SetData(
+                day % kGoalDayInterval == 0 ? DayType::FutureGoal : DayType::Future, day, bonus.GetReward(day));
             slot->UpdateFutureConnector(day, isUp);
         }
         isUp = !isUp;

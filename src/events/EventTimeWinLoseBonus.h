@@ -4,7 +4,8 @@
 #include "events/IEvent.h"
 #include "protocol/EventMessages.h"
 
-// Bonus chips for playing, winning and losing, which the player collects now and then. EventTimeWinLoseBonusUI shows them.
+// Bonus chips for playing, winning and losing, which the player collects now and then. EventTimeWinLoseBonusUI shows
+// them.
 class EventTimeWinLoseBonus : public IEvent, public Entity {
 public:
     void OnTurnOn(EventCode code) override;

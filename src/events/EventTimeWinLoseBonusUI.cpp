@@ -20,8 +20,7 @@ void EventTimeWinLoseBonusUI::Describe(ComponentInfo& info)
 void EventTimeWinLoseBonusUI::Create()
 {
     UIManager* const ui = UIManager::Instance();
-    SceneObject& object
-        = UIManager::AddOverlay(*ui->commonLayer(), "base/object/event", "event_timewinlosebonus");
+    SceneObject& object = UIManager::AddOverlay(*ui->commonLayer(), "base/object/event", "event_timewinlosebonus");
     object.ResetPlacement();
     auto* const widget = object.GetComponent<EventTimeWinLoseBonusUI>();
     widget->Init();
@@ -117,8 +116,7 @@ Routine EventTimeWinLoseBonusUI::CountDown()
 
 // --- chips
 
-void EventTimeWinLoseBonusUI::AddChips(
-    EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips, uint64_t totChips)
+void EventTimeWinLoseBonusUI::AddChips(EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips, uint64_t totChips)
 {
     StopRoutine(CoAddChipsEffect);
     DrawChips(); // the sum before, until the new chips have arrived

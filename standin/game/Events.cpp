@@ -43,7 +43,8 @@ void AddEvents(StandIn& servers)
     servers.OnEntry([&servers](Player& player) {
         player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
         Notify::EventList events;
-        for (const EventCode code : { EventCode::DailyLogin, EventCode::TimeWinLoseBonus, EventCode::FirstPurchaseBonus })
+        for (const EventCode code :
+            { EventCode::DailyLogin, EventCode::TimeWinLoseBonus, EventCode::FirstPurchaseBonus })
             events.EventCodeList.Add(int32_t(code));
         player.Send(events);
     });
@@ -64,9 +65,7 @@ void AddEvents(StandIn& servers)
             const uint64_t chips = std::exchange(player.Account.PlayBonus, 0);
             player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
             player.Then([chips](Player& player) { player.ChangeBankroll(int64_t(chips)); });
-            return Response::EventTimeWinLoseBonusGetReward {
-                int16_t(ResultCode::Success), kPlayBonusSeconds, chips
-            };
+            return Response::EventTimeWinLoseBonusGetReward { int16_t(ResultCode::Success), kPlayBonusSeconds, chips };
         });
 }
 

@@ -45,7 +45,8 @@ TEST_F(PopupTest, NothingIsLeftBehind)
     std::map<Ref<IPopup>, std::string> last;
     const auto follows = [&](Event<IPopup&>& event, std::string name, std::vector<std::string> before) {
         event.Add([&last, name, before](IPopup& popup) {
-            EXPECT_THAT(before, testing::Contains(last[&popup])) << PopupType_CONVERTER::toType(popup.popupType()) << " comes before " << name;
+            EXPECT_THAT(before, testing::Contains(last[&popup]))
+                << PopupType_CONVERTER::toType(popup.popupType()) << " comes before " << name;
             last[&popup] = name;
         });
     };

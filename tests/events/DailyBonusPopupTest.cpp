@@ -11,8 +11,8 @@ struct DailyBonusPopupTest : PopupTest {
         days.Create(setup.Folders.Data + "/days.db");
         days.NonQuery("create table event_daily_login(day_idx, reward_chip)");
         for (int day = 1; day <= 28; ++day)
-            days.NonQuery("insert into event_daily_login values(" + std::to_string(day) + ", "
-                + std::to_string(day * 100) + ")");
+            days.NonQuery(
+                "insert into event_daily_login values(" + std::to_string(day) + ", " + std::to_string(day * 100) + ")");
         GameScript::events.dailyBonus = std::make_unique<DailyBonusScript>(&days);
     }
     // From left to right: "Day1 $100" for a passed day or today, "2 $200" for one to come.
@@ -23,7 +23,8 @@ struct DailyBonusPopupTest : PopupTest {
         for (const DailyBonusSlot* const slot : popup->Object().GetComponentsBelow<DailyBonusSlot>()) {
             for (const SceneObject* const look : slot->Object().Children()) {
                 if (look->IsActive())
-                    text = look->Find<Label>("badge/day")->Text() + " " + look->Find<Label>("money")->Text() + "\n" + text;
+                    text =
+                        look->Find<Label>("badge/day")->Text() + " " + look->Find<Label>("money")->Text() + "\n" + text;
             }
         }
         popup->Close();
