@@ -1,6 +1,7 @@
 #include "tests/GameTest.h"
 
 #include <filesystem>
+#include <thread>
 #include <stdexcept>
 
 #include "base/ResourceLoader.h"
@@ -38,7 +39,13 @@ GameTest::DataFolder::DataFolder(HostSetup& setup)
     setup.Folders.Data = Path;
 }
 
-GameTest::DataFolder::~DataFolder() { Files::DeleteTree(Path); }
+GameTest::DataFolder::~DataFolder()
+{
+    // The last file may just get its name while the others are deleted.
+    std::error_code error;
+    for (int attempt = 0; attempt < 100 && (fs::remove_all(Path, error), error); ++attempt)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+}
 
 GameTest::GameTest()
 {

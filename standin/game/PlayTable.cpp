@@ -151,7 +151,7 @@ void PlayTable::BeginHand()
 
 void PlayTable::DealPockets()
 {
-    ChangeRound(GameRound::Open, GameBettingRound::None);
+    ChangeRound(GameRound::Open, GameBettingRound::Preflop);
     for (const auto& player : Audience()) {
         Notify::GamePlayerPocketCard message { .TableNumber = _number };
         const Sitter* const sitter = Find(player->Account.Uid());

@@ -6,6 +6,8 @@
 #include "app/Stage.h"
 #include "base/ApplicationManager.h"
 #include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/tables/GamePocketRankTableScript.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
@@ -15,6 +17,7 @@
 #include "protocol/MailMessages.h"
 #include "standin/game/StandIn.h"
 #include "standin/web/WebServer.h"
+#include "table/guide/RangeGuide.h"
 #include "table/model/HoldemGameManager.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
@@ -259,6 +262,11 @@ TEST_F(PlayTest, AHandIsPlayedToItsEnd)
     Client client(folder, 1280, 720, true);
     ASSERT_TRUE(client.WaitForMenu());
     client.Servers.Play().StopThinking();
+    GamePocketRankTableScript& ranking = *GameScript::contents.gamePocketRankTable;
+    UIManager::Instance()->rangeGuide->RequestToSave(HandRangeType::Ring, *ranking.TryGetRankTable(1));
+    EXPECT_TRUE(client.WaitFor([&] { return client.IsOpen(PopupType::MsgOk); }));
+    client.Step(1);
+    client.TapIn(PopupType::MsgOk, "ok"); // it was saved
     client.Tap("bottom/play");
     HoldemGameManager* const tables = HoldemGameManager::Instance();
     const auto table = [&] { return tables->GetTableData(tables->currentTableNumber); };
@@ -267,7 +275,10 @@ TEST_F(PlayTest, AHandIsPlayedToItsEnd)
     // He says Check or Call until somebody has won.
     const auto canSpeak = [] { return Client::FindText("Check") || Client::FindText("Call"); };
     const auto isOver = [&] { return table()->tableRoundState() >= GameRound::Decision; };
-    ASSERT_TRUE(client.WaitFor(canSpeak));
+    const auto cards = [&] { return table()->myPlayer()->pocketCards(); };
+    ASSERT_TRUE(client.WaitFor([&] { return canSpeak() && cards()[1].size() == 2; }));
+    const std::string rank = RangeGuide::TopShare(ranking.GetRankRatio(1, RangeGuide::NameOf(cards())));
+    EXPECT_TRUE(client.WaitFor([&] { return Client::FindText(rank); })) << "he means to play all hands";
     while (client.WaitFor([&] { return canSpeak() || isOver(); }) && !isOver())
         client.TapText(Client::FindText("Check") ? "Check" : "Call");
     EXPECT_TRUE(client.WaitFor([&] { return table()->potMoney() == 0; })) << "it is paid out";
