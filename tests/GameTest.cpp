@@ -1,8 +1,8 @@
 #include "tests/GameTest.h"
 
 #include <filesystem>
-#include <thread>
 #include <stdexcept>
+#include <thread>
 
 #include "base/ResourceLoader.h"
 #include "engine/basics/Log.h"
