@@ -5,8 +5,10 @@
 #include "table/hud/BuyinPopup.h"
 #include "table/hud/ConnectionStatusUI.h"
 #include "table/hud/DealerGuidePopup.h"
+#include "table/hud/TableChatControlUI.h"
 #include "table/hud/TableHudUI.h"
 #include "table/hud/TimeBar.h"
+#include "table/hud/playLogUI.h"
 
 void RegisterHud(Types& types)
 {
@@ -16,4 +18,7 @@ void RegisterHud(Types& types)
     types.Add<ConnectionStatusUI>();
     types.Add<BuyinPopup>();
     types.Add<DealerGuidePopup>();
+    types.Add<TableChatControlUI>();
+    types.Add<chatlistUI>();
+    types.Add<playLogUI>();
 }

@@ -157,7 +157,7 @@ TEST_F(PlayTableTest, AHandIsToldInTheOrderThatTheTableNeeds)
     story.clear();
     PlayHand(GameAction::Call);
     EXPECT_THAT(story,
-        ElementsAre("button", "StartRound", "bets", "Open", "cards", "Betting 1", "bets", "gathered", "Betting 2",
+        ElementsAre("button", "StartRound", "bets", "Open 1", "cards", "Betting 1", "bets", "gathered", "Betting 2",
             "board", "bets", "gathered", "Betting 3", "board", "bets", "gathered", "Betting 4", "board", "bets",
             "gathered", "Showdown 4", "cards", "Decision 4", "result"));
     EXPECT_EQ(closed->TablePot, 50u);

@@ -1,0 +1,126 @@
+#include "table/hud/TableChatControlUI.h"
+
+#include "base/LogWriter.h"
+#include "client/GameClient.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Button.h"
+#include "engine/view/Label.h"
+#include "engine/view/TextField.h"
+#include "engine/view/Tweens.h"
+#include "protocol/ChatMessages.h"
+#include "table/hud/TableHudUI.h"
+#include "table/hud/playLogUI.h"
+#include "table/model/ITableUI.h"
+
+void TableChatControlUI::Describe(ComponentInfo& info)
+{
+    info.Handler("OnSendChat", &TableChatControlUI::OnSendChat);
+    info.Handler("OnQuickChatTextClick", &TableChatControlUI::OnQuickChatTextClick);
+    info.Handler("OnInputClick", &TableChatControlUI::OnInputClick);
+    info.Handler("OnChatTabClick", &TableChatControlUI::OnChatTabClick);
+    info.Handler("OnQuickChatClick", &TableChatControlUI::OnQuickChatClick);
+    info.Handler("OnPlayLogTabClick", &TableChatControlUI::OnPlayLogTabClick);
+    info.Handler("Onchat", &TableChatControlUI::Onchat);
+    info.Handler("tweenFinish", &TableChatControlUI::tweenFinish);
+}
+
+void TableChatControlUI::Init(ITableUI* tableUI)
+{
+    _tableUI = tableUI;
+    _fullArea = Object().Find("fullArea");
+    _chatWindowtween = Object().Find<TweenPosition>("clippingArea/chatwindow");
+    SceneObject& window = _chatWindowtween->Object();
+    _chatButton = window.Find<Button>("tabMenu/chatButton");
+    _logButton = window.Find<Button>("tabMenu/logButton");
+    _chatListView = window.Find<chatlistUI>("viewList/chatlist");
+    _quickChatlistView = window.Find("viewList/quickChatlist");
+    _playLoglistView = window.Find<playLogUI>("viewList/playLoglist");
+    _input = window.Find<TextField>("inputButton/Label");
+    _chatListView->Init();
+    _playLoglistView->Init();
+    OnCloseWindow();
+}
+
+// --- the window
+
+void TableChatControlUI::OnOpenWindow()
+{
+    _isWindowOpen = true;
+    _fullArea->SetActive(true);
+    _chatWindowtween->Object().SetActive(true);
+    _chatWindowtween->PlayReverse(); // its end is out of sight
+}
+
+void TableChatControlUI::OnCloseWindow()
+{
+    changeView(ChatWindowSubType::chat);
+    _isWindowOpen = false;
+    _fullArea->SetActive(false);
+    _chatWindowtween->PlayForward();
+}
+
+void TableChatControlUI::tweenFinish()
+{
+    if (!_isWindowOpen)
+        _chatWindowtween->Object().SetActive(false);
+    changeView(ChatWindowSubType::chat);
+}
+
+void TableChatControlUI::Onchat() { UIManager::Instance()->tableHudUI->OnChat(); }
+
+void TableChatControlUI::changeView(ChatWindowSubType type)
+{
+    _chatButton->SetEnabled(type == ChatWindowSubType::playLog);
+    _logButton->SetEnabled(type != ChatWindowSubType::playLog);
+    _chatListView->Object().SetActive(type == ChatWindowSubType::chat);
+    _quickChatlistView->SetActive(type == ChatWindowSubType::quickChat);
+    _playLoglistView->Object().SetActive(type == ChatWindowSubType::playLog);
+    if (type == ChatWindowSubType::chat)
+        _chatListView->refreshView();
+    else if (type == ChatWindowSubType::playLog)
+        _playLoglistView->refreshView();
+}
+
+void TableChatControlUI::Choose(ChatWindowSubType type)
+{
+    changeView(type);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableChatControlUI::OnChatTabClick() { Choose(ChatWindowSubType::chat); }
+void TableChatControlUI::OnQuickChatClick() { Choose(ChatWindowSubType::quickChat); }
+void TableChatControlUI::OnPlayLogTabClick() { Choose(ChatWindowSubType::playLog); }
+
+// --- sending
+
+// The line comes back from the server, as everybody's.
+void TableChatControlUI::Send(const std::string& text)
+{
+    const std::string table = std::to_string(_tableUI->GetTableData()->tableNumber());
+    GameClient::Instance()->SendPacket(Request::SendChat { .Param = table, .Message = text });
+    LogWriter::WriteDebugAll("SendChat send tableNumber:" + table + "message:" + text);
+    Onchat(); // closes
+}
+
+void TableChatControlUI::OnSendChat()
+{
+    const std::string text = _input->Value();
+    if (text.empty())
+        return;
+    _input->SetValue("");
+    Send(text);
+}
+
+void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(entry->Find<Label>("Label")->Text()); }
+
+// --- lines
+
+void TableChatControlUI::AddChatMessage(const ChatMessageData& message, float textAlpha)
+{
+    _chatListView->AddChatText("[" + message.SenderName + "] " + message.ChatMessage, textAlpha);
+}
+
+void TableChatControlUI::AddPlayLogText(const std::string& text, PlayLogType type)
+{
+    _playLoglistView->addPlaylogSlotText(text, type);
+}
