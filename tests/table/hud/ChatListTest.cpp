@@ -8,7 +8,9 @@ struct ChatListTest : PopupTest {
     ChatListTest()
     {
         SceneObject& parent = table->Object();
-        window = &ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/game/ui", "table_chat")->Instantiate(&parent);
+        window = &ResourceLoader::Instance()
+                      ->Load<ObjectTemplate>("base/object/game/ui", "table_chat")
+                      ->Instantiate(&parent);
         list = window->Find<chatlistUI>("clippingArea/chatwindow/viewList/chatlist");
         list->Init();
     }
