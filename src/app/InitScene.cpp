@@ -16,7 +16,7 @@ Routine InitScene::OnInit()
 {
     logo = App::Get().FindObject("/Logo");
     if (logo)
-        logo->Find("UI Root")->SetActive(true);
+        logo->FindPart("UI Root")->SetActive(true);
     co_return;
 }
 

@@ -14,8 +14,8 @@ void DailyBonusSlot::FindLooks()
         { DayType::Future, "future" }, { DayType::FutureGoal, "future_goal" } };
     for (const auto& [type, name] : kNames)
         _looks[size_t(type)] = Object().Find(name);
-    _todayCheck = Object().Find("today/check");
-    _todayCheckEffect = Object().Find("today/check_effect");
+    _todayCheck = FindPart("today/check");
+    _todayCheckEffect = FindPart("today/check_effect");
     if (_todayCheck)
         _todayCheck->GetComponent<TweenScale>()->OnFinished.Add(Callback(this, [this] { OnChecked(); }));
 }

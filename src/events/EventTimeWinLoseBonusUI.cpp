@@ -29,15 +29,15 @@ void EventTimeWinLoseBonusUI::Create()
 
 void EventTimeWinLoseBonusUI::Init()
 {
-    SceneObject& frame = *Object().Find("timewinlosebonus");
+    SceneObject& frame = *FindPart("timewinlosebonus");
     for (UIRectLayout* const layout : frame.GetComponents<UIRectLayout>())
         _layouts.push_back(layout);
-    _time = frame.Find("time");
+    _time = frame.FindPart("time");
     for (size_t i = 0; i < _digits.size(); ++i)
-        _digits[i] = _time->Find<Sprite>("time" + std::to_string(i + 1));
-    _rewardButton = frame.Find("reward_button");
-    _chips = frame.Find<Label>("chips/text");
-    _addChipsEffect = frame.Find<TweenScale>("chips/add_effect");
+        _digits[i] = _time->FindPart<Sprite>("time" + std::to_string(i + 1));
+    _rewardButton = frame.FindPart("reward_button");
+    _chips = frame.FindPart<Label>("chips/text");
+    _addChipsEffect = frame.FindPart<TweenScale>("chips/add_effect");
     _addChipsEffect->Object().SetActive(false);
     Object().SetActive(false);
 }
@@ -135,7 +135,7 @@ Routine EventTimeWinLoseBonusUI::PlayAddChips(EventTimeWinLoseBonusRewardType re
         { Type::GameWin, "title/titlewin" }, { Type::GameLose, "title/titleplay" } };
     for (const auto& [type, title] : kTitles)
         effect.Find(title)->SetActive(type == rewardType);
-    effect.Find<Label>("addchips")->SetText("+" + Print(addChips));
+    effect.FindPart<Label>("addchips")->SetText("+" + Print(addChips));
 
     _isAddChipEffectDone = false;
     effect.SetActive(true);

@@ -13,10 +13,10 @@ void LobbyPlayerFrame::Describe(ComponentInfo& info) { info.Handler("OnProfile",
 
 void LobbyPlayerFrame::OnCreated()
 {
-    const SceneObject& frame = *Object().Find("player_frame");
-    _name = frame.Find<Label>("name");
-    _chip = frame.Find<Label>("chip");
-    _photoLoader = frame.Find<UserPhotoLoader>("photo");
+    const SceneObject& frame = *FindPart("player_frame");
+    _name = frame.FindPart<Label>("name");
+    _chip = frame.FindPart<Label>("chip");
+    _photoLoader = frame.FindPart<UserPhotoLoader>("photo");
     _tweenScale = frame.GetComponent<TweenScale>();
 }
 

@@ -20,11 +20,11 @@ int LobbyPlayerFrameContainer::seatsCount() const
 
 void LobbyPlayerFrameContainer::OnCreated()
 {
-    _desc = Object().Find<Label>("desc");
-    _totalStack = Object().Find<Label>("totalStack");
+    _desc = FindPart<Label>("desc");
+    _totalStack = FindPart<Label>("totalStack");
     for (LobbyPlayerFrame* seat : Object().GetComponentsBelow<LobbyPlayerFrame>(true))
         _seats.push_back(seat);
-    _play = Object().Find<LobbyPlayerFramePlay>("play");
+    _play = FindPart<LobbyPlayerFramePlay>("play");
 }
 
 void LobbyPlayerFrameContainer::SetData(uint32_t tableNumber, const TableCondition& condition, int currPlayers)

@@ -13,7 +13,7 @@ void LobbyTable::OnCreated()
         if (container && !_playerFrameContainers.try_emplace(container->seatsCount(), container).second)
             LogWriter::WriteErrorAll("[Game] _playerFrameContainer can't have any same seatCount containers");
     }
-    _loading = Object().Find("loading");
+    _loading = FindPart("loading");
     for (Tween* effect : Object().GetComponents<Tween>())
         _appearEffects.push_back(effect);
 }

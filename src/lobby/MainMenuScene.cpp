@@ -56,18 +56,18 @@ Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
 void MainMenuScene::BindWidgets()
 {
     const SceneObject& root = *App::Get().FindObject("/mainmenu/UI Root");
-    const SceneObject& top = *root.Find("top");
-    _userName = top.Find<Label>("profile/name");
-    _bankroll = top.Find<Label>("chip/bankroll");
-    _photoLoader = top.Find<UserPhotoLoader>("profile/pic");
-    _exp = top.Find<Label>("profile/exp");
-    _level = top.Find<Label>("profile/level");
-    _expBar = top.Find<ProgressBar>("profile/slider");
-    _barMask = top.Find<Sprite>("profile/slider/background/mask");
-    _mailCountObj = top.Find("friend/pic");
-    _mailCount = top.Find<Label>("friend/pic/count");
-    _FacebookLoginButton = root.Find("bottom/loginWithFacebookButton");
-    _facebookInvitedButton = root.Find("bottom/invitedFacebookButton");
+    const SceneObject& top = *root.FindPart("top");
+    _userName = top.FindPart<Label>("profile/name");
+    _bankroll = top.FindPart<Label>("chip/bankroll");
+    _photoLoader = top.FindPart<UserPhotoLoader>("profile/pic");
+    _exp = top.FindPart<Label>("profile/exp");
+    _level = top.FindPart<Label>("profile/level");
+    _expBar = top.FindPart<ProgressBar>("profile/slider");
+    _barMask = top.FindPart<Sprite>("profile/slider/background/mask");
+    _mailCountObj = top.FindPart("friend/pic");
+    _mailCount = top.FindPart<Label>("friend/pic/count");
+    _FacebookLoginButton = root.FindPart("bottom/loginWithFacebookButton");
+    _facebookInvitedButton = root.FindPart("bottom/invitedFacebookButton");
     _expBar->SetValue(0);
     _barMashInitWidth = _barMask->Width();
 }

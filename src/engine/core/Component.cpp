@@ -6,6 +6,8 @@
 
 bool Component::IsActiveAndEnabled() const { return _enabled && _object->IsActiveInScene(); }
 
+SceneObject* Component::FindPart(std::string_view path) const { return _object->FindPart(path); }
+
 void Component::SetEnabled(bool enabled)
 {
     if (_enabled == enabled)

@@ -27,6 +27,10 @@ public:
     // This component alone, at the end of the frame.
     void Destroy();
 
+    // A part below its object, as SceneObject has it.
+    SceneObject* FindPart(std::string_view path) const;
+    template <class T> T* FindPart(std::string_view path) const;
+
     // Runs the routine up to its first wait, inside this call. It ends with this component, or when the object
     // becomes inactive. On an inactive object nothing starts, and the handle counts as ended.
     RoutineHandle StartRoutine(Routine routine);

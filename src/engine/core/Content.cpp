@@ -1,5 +1,6 @@
 #include "engine/core/Content.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/basics/Numbers.h"
@@ -50,6 +51,23 @@ void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>&
         setter->Apply(record, copy);
 }
 
+static Component* FindOfType(const ComponentType& type, const std::vector<Component*>& components)
+{
+    const auto found = std::find_if(components.begin(), components.end(),
+        [&](const Component* component) { return !component->IsDestroyed() && &component->Type() == &type; });
+    return found == components.end() ? nullptr : *found;
+}
+
+// Above the object, itself included; without one there the first in the app.
+static Component* Nearest(const ComponentType& type, const SceneObject* object)
+{
+    for (; object; object = object->Parent()) {
+        if (Component* const component = FindOfType(type, object->Components()))
+            return component;
+    }
+    return FindOfType(type, App::Get().FindComponents<Component>());
+}
+
 Callback MakeCall(const FileReader::Target& target, const Copy& copy)
 {
     Call call = target.Call->Make(copy);
@@ -57,13 +75,9 @@ Callback MakeCall(const FileReader::Target& target, const Copy& copy)
         Component* component = copy.Components[target.Component];
         return Callback(component, [component, call = std::move(call)] { call(*component); });
     }
-    return Callback([type = target.Type, call = std::move(call)] {
-        for (Component* component : App::Get().FindComponents<Component>()) {
-            if (&component->Type() == type) {
-                call(*component);
-                return;
-            }
-        }
+    return Callback([type = target.Type, owner = Ref<SceneObject>(copy.Owner), call = std::move(call)] {
+        if (Component* const component = Nearest(*type, owner.Get()))
+            call(*component);
     });
 }
 } // namespace ContentDetail

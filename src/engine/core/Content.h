@@ -28,6 +28,7 @@ class StoredCall;
 struct Copy {
     SceneObject* const* Objects;
     Component* const* Components;
+    SceneObject* Owner = nullptr; // whose component is being set
 };
 
 // An attribute's text, or the elements that are named like the field.

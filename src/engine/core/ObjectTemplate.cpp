@@ -46,8 +46,10 @@ void ObjectTemplate::Copy(SceneObject* parent, std::vector<SceneObject*>& roots)
         component->_object->_components.push_back(component);
     }
     for (const SetterEntry& entry : _setters) {
-        entry.Set->Apply(components[entry.Component],
-            ::Copy { objects.data() + entry.FirstObject, components.data() + entry.FirstComponent });
+        Component* const component = components[entry.Component];
+        entry.Set->Apply(component,
+            ::Copy { objects.data() + entry.FirstObject, components.data() + entry.FirstComponent,
+                component->_object });
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/basics/TypeName.h"
 #include "engine/core/App.h"
 #include "engine/core/ComponentInfo.h"
 
@@ -175,6 +176,20 @@ SceneObject* SceneObject::Find(std::string_view path) const
             return found;
     }
     return nullptr;
+}
+
+SceneObject* SceneObject::FindPart(std::string_view path) const
+{
+    if (SceneObject* const part = Find(path))
+        return part;
+    throw std::runtime_error(_name + " has no " + std::string(path));
+}
+
+void SceneObject::FailPart(std::string_view path, const std::type_info& type) const
+{
+    const std::string name = TypeName(type);
+    throw std::runtime_error(
+        _name + " has no " + std::string(path) + " with a " + name.substr(name.rfind('.') + 1));
 }
 
 std::string SceneObject::Path() const { return (_parent ? _parent->Path() : std::string()) + "/" + _name; }

@@ -63,6 +63,14 @@ public:
         const SceneObject* found = Find(path);
         return found ? found->GetComponent<T>() : nullptr;
     }
+    // The same for what the object's file has to have. Never null: it throws, and names object and path.
+    SceneObject* FindPart(std::string_view path) const;
+    template <class T> T* FindPart(std::string_view path) const
+    {
+        if (T* part = Find<T>(path))
+            return part;
+        FailPart(path, typeid(T));
+    }
     // From the top, as "/Loading/UI Root/version".
     std::string Path() const;
 
@@ -105,6 +113,7 @@ private:
         : _name(std::move(name))
     {
     }
+    [[noreturn]] void FailPart(std::string_view path, const std::type_info& type) const;
     Component& Attach(Component* component, const ComponentType& type);
     void PutUnder(SceneObject* parent);
     // Flags first, for the whole subtree, then the hooks.
@@ -196,3 +205,5 @@ template <class T> T* SceneObject::GetComponentAbove() const
     }
     return nullptr;
 }
+
+template <class T> T* Component::FindPart(std::string_view path) const { return _object->FindPart<T>(path); }

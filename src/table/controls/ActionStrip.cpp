@@ -19,8 +19,8 @@ void ActionStrip::Init(SceneObject& parent)
         if (SceneObject* const control = parent.Find(name))
             _controls[action] = control;
     }
-    _callHint = { parent.Find<Label>("call/hint"), parent.Find<TweenScale>("call/hint") };
-    _allinHint = { parent.Find<Label>("allin/hint"), parent.Find<TweenScale>("allin/hint") };
+    _callHint = { parent.FindPart<Label>("call/hint"), parent.FindPart<TweenScale>("call/hint") };
+    _allinHint = { parent.FindPart<Label>("allin/hint"), parent.FindPart<TweenScale>("allin/hint") };
     _callHint.Pop->Rewind();
     _allinHint.Pop->Rewind();
 

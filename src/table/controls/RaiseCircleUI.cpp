@@ -28,16 +28,16 @@ void RaiseCircleUI::Describe(ComponentInfo& info)
 void RaiseCircleUI::Init(TableActionControlUI* controlUI)
 {
     _controlUI = controlUI;
-    const SceneObject& circle = *Object().Find("circle");
-    _current = circle.Find<Widget>("current");
-    _bettingMoneyCaption = circle.Find<Label>("betMoney");
-    _bettingPointerTweener = circle.Find<TweenPosition>("back/pointer");
+    const SceneObject& circle = *FindPart("circle");
+    _current = circle.FindPart<Widget>("current");
+    _bettingMoneyCaption = circle.FindPart<Label>("betMoney");
+    _bettingPointerTweener = circle.FindPart<TweenPosition>("back/pointer");
     for (size_t i = 0; i < _ranks.size(); ++i) {
-        const SceneObject& ring = *circle.Find("rank/" + std::to_string(i));
+        const SceneObject& ring = *circle.FindPart("rank/" + std::to_string(i));
         _ranks[i] = { ring.GetComponent<Widget>(), ring.GetComponent<TweenWidth>() };
         _ranks[i].width = _ranks[i].line->Width();
     }
-    _maxRankGlow = _ranks[Max].line->Object().Find<TweenWidth>("glow");
+    _maxRankGlow = _ranks[Max].line->FindPart<TweenWidth>("glow");
     _openEffect = circle.GetComponent<TweenPosition>();
     _openEffect->OnFinished.Add(this, &RaiseCircleUI::OnOpened);
     _openEffect->Rewind();

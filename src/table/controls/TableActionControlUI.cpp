@@ -42,16 +42,16 @@ void TableActionControlUI::Init(ITableUI* tableUI)
     _tableUI = tableUI;
     SceneObject& object = Object();
     _active = &object.AddComponent<ActionStrip>();
-    _active->Init(*object.Find("active"));
+    _active->Init(*object.FindPart("active"));
     _wait = &object.AddComponent<TableActionControlWaitUI>();
-    _wait->Init(*object.Find("wait"));
-    _waitCommand = object.Find("waitCommand");
+    _wait->Init(*object.FindPart("wait"));
+    _waitCommand = object.FindPart("waitCommand");
     _waitCommandFade = _waitCommand->GetComponent<TweenAlpha>();
     _waitCommand->SetActive(false);
 
-    _raiseCircleUI = object.Find<RaiseCircleUI>("active/raiseCircle");
+    _raiseCircleUI = object.FindPart<RaiseCircleUI>("active/raiseCircle");
     _raiseCircleUI->Init(this);
-    _multiSwitchUI = object.Find<TableMultiSwitchUI>("multi_switch");
+    _multiSwitchUI = object.FindPart<TableMultiSwitchUI>("multi_switch");
     _multiSwitchUI->Init(tableUI);
     const int32_t level = GameScript::globalData->GetInt("OPEN_LEVEL_MULTI_TABLE");
     if (MyUserData::Instance()->level() < level || tableUI->GetTableData()->rule() == GameRule::Tournament)

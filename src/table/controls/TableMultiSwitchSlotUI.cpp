@@ -15,11 +15,11 @@ void TableMultiSwitchSlotUI::Describe(ComponentInfo& info)
 void TableMultiSwitchSlotUI::Init(ITableMultiSwitchUI* multiSwitchUI)
 {
     _multiSwitchUI = multiSwitchUI;
-    _bettingGaugeUI = Object().Find<BettingGaugeUI>("gauge");
+    _bettingGaugeUI = FindPart<BettingGaugeUI>("gauge");
     _bettingGaugeUI->Init();
     _bettingGaugeUI->StopGauge();
     for (size_t i = 0; i < _cards.size(); ++i) {
-        SceneObject& card = *Object().Find("card/p" + std::to_string(i + 1));
+        SceneObject& card = *FindPart("card/p" + std::to_string(i + 1));
         CardUI::CardTransform resting { card.LocalPosition(), card.LocalScale(), card.LocalRotation() };
         CardUI::CardTransform opened = resting;
         opened.r = Quaternion::LookRotation(-resting.r.Forward(), resting.r.Up());

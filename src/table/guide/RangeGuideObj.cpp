@@ -5,7 +5,7 @@
 void RangeGuideObj::Init(std::string caption, const Look& unchecked)
 {
     _rangeSprite = Object().GetComponent<Sprite>();
-    _rangeLabel = Object().Find<Label>("Label");
+    _rangeLabel = FindPart<Label>("Label");
     _unchecked = unchecked;
     _caption = std::move(caption);
     _rangeLabel->SetText(_caption);

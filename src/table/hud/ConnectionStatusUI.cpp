@@ -10,8 +10,8 @@
 void ConnectionStatusUI::OnCreated()
 {
     _blindEffect = Object().GetComponent<BlinkEffect>();
-    _mobileObj = Object().Find("mobile");
-    _wifiObj = Object().Find("wifi");
+    _mobileObj = FindPart("mobile");
+    _wifiObj = FindPart("wifi");
     Show(nullptr);
 }
 

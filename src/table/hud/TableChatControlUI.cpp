@@ -27,15 +27,15 @@ void TableChatControlUI::Describe(ComponentInfo& info)
 void TableChatControlUI::Init(ITableUI* tableUI)
 {
     _tableUI = tableUI;
-    _fullArea = Object().Find("fullArea");
-    _chatWindowtween = Object().Find<TweenPosition>("clippingArea/chatwindow");
+    _fullArea = FindPart("fullArea");
+    _chatWindowtween = FindPart<TweenPosition>("clippingArea/chatwindow");
     SceneObject& window = _chatWindowtween->Object();
-    _chatButton = window.Find<Button>("tabMenu/chatButton");
-    _logButton = window.Find<Button>("tabMenu/logButton");
-    _chatListView = window.Find<chatlistUI>("viewList/chatlist");
-    _quickChatlistView = window.Find("viewList/quickChatlist");
-    _playLoglistView = window.Find<playLogUI>("viewList/playLoglist");
-    _input = window.Find<TextField>("inputButton/Label");
+    _chatButton = window.FindPart<Button>("tabMenu/chatButton");
+    _logButton = window.FindPart<Button>("tabMenu/logButton");
+    _chatListView = window.FindPart<chatlistUI>("viewList/chatlist");
+    _quickChatlistView = window.FindPart("viewList/quickChatlist");
+    _playLoglistView = window.FindPart<playLogUI>("viewList/playLoglist");
+    _input = window.FindPart<TextField>("inputButton/Label");
     _chatListView->Init();
     _playLoglistView->Init();
     OnCloseWindow();
@@ -111,7 +111,7 @@ void TableChatControlUI::OnSendChat()
     Send(text);
 }
 
-void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(entry->Find<Label>("Label")->Text()); }
+void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(entry->FindPart<Label>("Label")->Text()); }
 
 // --- lines
 

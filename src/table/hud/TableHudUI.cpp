@@ -49,16 +49,16 @@ void TableHudUI::Create()
 
 void TableHudUI::OnCreated()
 {
-    _menu = Object().Find<TweenPosition>("menu");
-    _back = Object().Find<TweenPosition>("back");
-    _bottom = Object().Find<TweenPosition>("bottom");
-    _menuDetail = Object().Find("menu/detail");
-    _menuDetailMenu = _menuDetail->Find<TweenPosition>("menu");
-    _lobby = _menuDetail->Find<Button>("menu/lobby");
-    _standUp = _menuDetail->Find<Button>("menu/standup");
-    _exchange = _menuDetail->Find<Button>("menu/exchange");
-    _bottomMail = _bottom->Object().Find("mail");
-    _bottomCashshop = _bottom->Object().Find("cashshop");
+    _menu = FindPart<TweenPosition>("menu");
+    _back = FindPart<TweenPosition>("back");
+    _bottom = FindPart<TweenPosition>("bottom");
+    _menuDetail = FindPart("menu/detail");
+    _menuDetailMenu = _menuDetail->FindPart<TweenPosition>("menu");
+    _lobby = _menuDetail->FindPart<Button>("menu/lobby");
+    _standUp = _menuDetail->FindPart<Button>("menu/standup");
+    _exchange = _menuDetail->FindPart<Button>("menu/exchange");
+    _bottomMail = _bottom->FindPart("mail");
+    _bottomCashshop = _bottom->FindPart("cashshop");
     _bottomCashshop2 = _bottom->Object().Find("cashshop2");
 
     _menu->Object().SetActive(true);

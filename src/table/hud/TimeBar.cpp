@@ -10,8 +10,8 @@ void TimeBar::Describe(ComponentInfo& info) { info.Field("blinkInterval", &TimeB
 
 void TimeBar::OnCreated()
 {
-    _signalSprite = Object().Find<Sprite>("signal");
-    _timeLabel = Object().Find<Label>("time");
+    _signalSprite = FindPart<Sprite>("signal");
+    _timeLabel = FindPart<Label>("time");
     ApplicationManager* const app = ApplicationManager::Instance();
     ChangeConnectionType(app->currConnectionType);
     app->onChangeConnectionType.Add(this, &TimeBar::ChangeConnectionType);

@@ -10,7 +10,7 @@ static constexpr size_t kMostLines = 71;
 void chatlistUI::Init()
 {
     _chatTextScrollview = Object().GetComponent<ScrollArea>();
-    _chatTextWrapContent = Object().Find<RowList>("startPos");
+    _chatTextWrapContent = FindPart<RowList>("startPos");
     _chatTextWrapContent->FillRow.Add(this, &chatlistUI::OnUpdateChatTextSlot);
     _tempUilabel = _chatTextWrapContent->Object().Children().front()->GetComponent<Label>();
 }

@@ -9,15 +9,15 @@
 void PlayerBettingUI::Init(PlayerFrameUI* frame)
 {
     playerFrameUI = frame;
-    _amountUI = Object().Find("amount");
-    _amountToPotUI = Object().Find("amountToPot");
-    _amountToPotLabel = _amountToPotUI->Find<Label>("text");
+    _amountUI = FindPart("amount");
+    _amountToPotUI = FindPart("amountToPot");
+    _amountToPotLabel = _amountToPotUI->FindPart<Label>("text");
     _amountToPotUI->SetActive(false);
     _moveEffect = _amountToPotUI->GetComponent<TweenPosition>();
     _moveEffect->SetEnabled(false);
     _moveEffect->OnFinished.Set(this, &PlayerBettingUI::OnArrived);
     _moveDuration = _moveEffect->Duration;
-    _counter.Init(Object(), _amountUI->Find<Label>("text"));
+    _counter.Init(Object(), _amountUI->FindPart<Label>("text"));
     SetAmount(0);
 }
 

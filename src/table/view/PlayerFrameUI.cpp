@@ -49,7 +49,7 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     _playerUI = playerUI;
     _isMyPlayerFrameUI = isMyPlayerFrameUI;
     const auto find = [this](auto& part, const char* path) {
-        part = Object().Find<std::remove_pointer_t<decltype(part.Get())>>(path);
+        part = FindPart<std::remove_pointer_t<decltype(part.Get())>>(path);
     };
     find(_bettingUI, "betting");
     _bettingUI->Init(this);
@@ -59,7 +59,7 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     find(_name, "frame/name");
     find(_status, "frame/status");
     find(_plaque, "frame/plaque");
-    _stack.Init(Object(), Object().Find<Label>("frame/chip"));
+    _stack.Init(Object(), FindPart<Label>("frame/chip"));
     find(_bettingGaugeUI, "frame/gauge");
     _bettingGaugeUI->Init();
     _bettingGaugeUI->StopGauge();
@@ -71,16 +71,16 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     find(_winEffect, "frame/winEffect");
     find(_beginBettingEffect, "frame/beginBettingEffect");
     find(_levelUpEffect, "frame/levelupEffect");
-    _allinEffect = AtRest(Object().Find<TweenAlpha>("frame/allinEffect"));
-    _waitScaleEffect = AtRest(Object().Find<TweenScale>("frame"));
-    _waitAlphaEffect = AtRest(Object().Find<TweenAlpha>("frame"));
-    _waitMarkAlphaEffect = AtRest(Object().Find<TweenAlpha>("frame/foldMark"));
+    _allinEffect = AtRest(FindPart<TweenAlpha>("frame/allinEffect"));
+    _waitScaleEffect = AtRest(FindPart<TweenScale>("frame"));
+    _waitAlphaEffect = AtRest(FindPart<TweenAlpha>("frame"));
+    _waitMarkAlphaEffect = AtRest(FindPart<TweenAlpha>("frame/foldMark"));
     find(_waitLabel, "frame/foldMark/label");
     _waitLabel->SetText("");
     _waitLabelOrigPos = _waitLabel->Object().LocalPosition();
     find(_currentMarkAlphaEffect, "frame/currentMark");
     StopCurrentMark();
-    _friendEmblem = Object().Find("frame/friendEmblem");
+    _friendEmblem = FindPart("frame/friendEmblem");
     RefreshUIPos(seatIndex);
     _itemUI->Init();
 }

@@ -6,9 +6,9 @@
 
 void PlayerItemUI::Init()
 {
-    _icon = Object().Find<TableItemIcon>("icon");
+    _icon = FindPart<TableItemIcon>("icon");
     _icon->onFallback = [this] { ShowIcon(false); };
-    _empty = Object().Find("empty");
+    _empty = FindPart("empty");
     _tweenPos = _icon->Object().GetComponent<TweenPosition>();
     _tweenPos->SetEnabled(false);
     _tweenPos->OnFinished.Add(this, &PlayerItemUI::OnArrived);

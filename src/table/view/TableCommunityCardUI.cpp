@@ -11,7 +11,7 @@ void TableCommunityCardUI::Init(TableUI* tableUI)
     _tableUI = tableUI;
     Object().SetLocalPosition(GameScript::gameTableData->GetCommCardsPos(tableUI->tableUIID()));
     for (size_t i = 0; i < _cards.size(); ++i) {
-        _cards[i] = Object().Find<CardUI>("c" + std::to_string(i + 1));
+        _cards[i] = FindPart<CardUI>("c" + std::to_string(i + 1));
         const SceneObject& card = _cards[i]->Object();
         const Quaternion closed = card.LocalRotation();
         const Quaternion open = Quaternion::LookRotation(-closed.Forward(), closed.Up());

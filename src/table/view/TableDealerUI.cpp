@@ -12,8 +12,8 @@
 void TableDealerUI::Init(TableUI* tableUI)
 {
     _tableUI = tableUI;
-    _dealerSprite = Object().Find<Sprite>("dealer");
-    _dealerAni = Object().Find("dealer")->GetComponents<UISpriteAnimation>();
+    _dealerSprite = FindPart<Sprite>("dealer");
+    _dealerAni = FindPart("dealer")->GetComponents<UISpriteAnimation>();
     Rest();
 }
 

@@ -12,7 +12,7 @@ class UISpriteAnimation;
 class TableDealerUI : public Component {
 public:
     void Init(TableUI* tableUI);
-    void OnInitTablePos() { _startTrans = Object().Find("dealer/start"); }
+    void OnInitTablePos() { _startTrans = FindPart("dealer/start"); }
     SceneObject* GetDealerStartTrans() const { return _startTrans.Get(); }
 
     // The local player's cards first (seat -1: he watches), then one to each of the others from startIndex on, twice.

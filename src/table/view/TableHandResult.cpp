@@ -17,9 +17,9 @@ void TableHandResult::Describe(ComponentInfo& info)
 void TableHandResult::OnCreated()
 {
     Component::OnCreated();
-    _playerResult = Object().Find<Label>("player");
-    _myPlayerBackground = Object().Find<Sprite>("myPlayer/background");
-    _myPlayerResult = Object().Find<Label>("myPlayer/background/Label");
+    _playerResult = FindPart<Label>("player");
+    _myPlayerBackground = FindPart<Sprite>("myPlayer/background");
+    _myPlayerResult = FindPart<Label>("myPlayer/background/Label");
     _timerEvents = Object().GetComponentsBelow<TimerEvent>(true);
     _particleSystems = Object().GetComponentsBelow<Particles>(true);
     for (Tween* const tween : Object().GetComponentsBelow<Tween>(true))
@@ -89,8 +89,8 @@ static constexpr float kGlowStep = 0.3f; // of its strength, a second
 void TableGlow::OnCreated()
 {
     Component::OnCreated();
-    _left = Object().Find<Sprite>("left");
-    _right = Object().Find<Sprite>("right");
+    _left = FindPart<Sprite>("left");
+    _right = FindPart<Sprite>("right");
     Show();
 }
 

@@ -10,7 +10,7 @@ void TablePotUI::Init(TableUI* tableUI)
 {
     _tableUI = tableUI;
     Object().SetPosition(tableUI->worldPotPos());
-    _counter.Init(Object(), Object().Find<Label>("amount"));
+    _counter.Init(Object(), FindPart<Label>("amount"));
     SetAmount(0);
 }
 
@@ -68,7 +68,7 @@ void TablePotToPlayer::DealWinningAmount(TablePotUI* potUI, int32_t seatNumber, 
 {
     _potUI = potUI;
     _seatNumber = seatNumber;
-    Object().Find<Label>("amount")->SetText(ChipText(amount));
+    FindPart<Label>("amount")->SetText(ChipText(amount));
     TweenPosition& flight = *Object().GetComponent<TweenPosition>();
     flight.From = Object().LocalPosition();
     flight.To = target;

@@ -10,9 +10,9 @@ static constexpr int kMostWidth = 180, kMarginX = 25, kMarginY = 15;
 
 void playerChatTooltipUI::Init()
 {
-    _tooltip = Object().Find("tooltip");
-    _backSprite = Object().Find<Sprite>("tooltip/back");
-    _messagelabel = Object().Find<Label>("tooltip/messagelabel");
+    _tooltip = FindPart("tooltip");
+    _backSprite = FindPart<Sprite>("tooltip/back");
+    _messagelabel = FindPart<Label>("tooltip/messagelabel");
     _timer = TimerOldFactory::CreateTimer(Object(), TimeFuncType::EngineTime);
     CloseTooltip();
 }

@@ -43,14 +43,6 @@ void IPopup::Init(PopupType popupType)
     OnInit();
 }
 
-Ref<SceneObject> IPopup::FindPart(std::string_view path) const
-{
-    SceneObject* part = Object().Find(path);
-    if (!part)
-        LogWriter::WriteErrorAll("[PopupManager] " + Object().Name() + " has no " + std::string(path));
-    return part;
-}
-
 void IPopup::ReadyOpen(const Ref<PopupTarget>& target, const Ref<IPopupBackground>& background)
 {
     popupTarget = target;

@@ -67,14 +67,6 @@ protected:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    // A child, or its component, by its path below the pop-up; one that is missing is logged.
-    Ref<SceneObject> FindPart(std::string_view path) const;
-    template <class T> Ref<T> FindPart(std::string_view path) const
-    {
-        const Ref<SceneObject> part = FindPart(path);
-        return part ? part->GetComponent<T>() : nullptr;
-    }
-
 private:
     struct Effect {
         Ref<Tween> Play;

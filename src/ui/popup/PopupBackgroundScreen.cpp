@@ -11,9 +11,9 @@ void PopupBackgroundScreen::OnCreated()
     IPopupBackground::OnCreated();
     // Above every pop-up, until its own has loaded.
     Object().GetOrAddComponent<Panel>().SetDepth(PopupManager::StartDepth() + 1000);
-    _backScreen = Object().Find<Sprite>("screen");
-    _clickShield = Object().Find<Widget>("click_shield");
-    _loading = Object().Find<Sprite>("loading");
+    _backScreen = FindPart<Sprite>("screen");
+    _clickShield = FindPart<Widget>("click_shield");
+    _loading = FindPart<Sprite>("loading");
     Cover(false);
 }
 

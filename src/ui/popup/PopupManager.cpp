@@ -145,7 +145,11 @@ Routine PopupManager::OpenPopupConcretely(
     try {
         popup->OnOpen(data, subData);
     } catch (...) {
+        // What it shows would be half of it, or another one's.
         ReportCurrentException();
+        ClosePopup(popup);
+        onResult(nullptr);
+        co_return;
     }
     LogWriter::WriteInfoAll("[PopupManager] Popup " + PopupType_CONVERTER::toType(popupType) + " is opened");
     if (IsOpenedPopup(popup))

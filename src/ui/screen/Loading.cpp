@@ -11,9 +11,9 @@ void Loading::Describe(ComponentInfo& info) { info.Field("progress", &Loading::p
 void Loading::OnCreated()
 {
     SingletonComponent::OnCreated();
-    _disappearEffect = Object().Find<TweenAlpha>("UI Root");
-    _barMaskSprite = Object().Find<Sprite>("UI Root/bar/mask");
-    _progressCaption = Object().Find<Label>("UI Root/bar/progress");
+    _disappearEffect = FindPart<TweenAlpha>("UI Root");
+    _barMaskSprite = FindPart<Sprite>("UI Root/bar/mask");
+    _progressCaption = FindPart<Label>("UI Root/bar/progress");
     _progressCaption->SetText("");
     _barMashInitWidth = _barMaskSprite->Width();
     ClearSteps();

@@ -12,7 +12,7 @@ void Logo::OnCreated()
 
 void Logo::DisappearLogo()
 {
-    TweenAlpha* const effect = Object().Find<TweenAlpha>("UI Root");
+    TweenAlpha* const effect = FindPart<TweenAlpha>("UI Root");
     effect->OnFinished.Set(Callback(this, [this] { Object().Destroy(); }));
     effect->PlayForward();
 }

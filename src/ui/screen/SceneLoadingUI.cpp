@@ -12,7 +12,7 @@ void SceneLoadingUI::Init(SceneObject& parent)
 {
     SceneObject& overlay = UIManager::AddOverlay(parent, "base/object/common", "sceneloading");
     _backAlphaEffect = overlay.GetComponent<TweenAlpha>();
-    _loadingAlphaEffect = overlay.Find<TweenAlpha>("fore");
+    _loadingAlphaEffect = overlay.FindPart<TweenAlpha>("fore");
     for (const Ref<TweenAlpha>& effect : { _backAlphaEffect, _loadingAlphaEffect }) {
         effect->Rewind();
         effect->SetEnabled(false);

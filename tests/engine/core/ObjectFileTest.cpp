@@ -46,8 +46,17 @@ struct Lamp : Component {
     bool seenAtCreation = false;
 };
 
+struct Knob : Component {
+    static void Describe(ComponentInfo& info) { info.Field("onClick", &Knob::onClick); }
+    CallbackList onClick;
+};
+
 struct ObjectFileTest : CoreTest {
-    ObjectFileTest() { app.ComponentTypes.Add<Lamp>(); }
+    ObjectFileTest()
+    {
+        app.ComponentTypes.Add<Lamp>();
+        app.ComponentTypes.Add<Knob>();
+    }
 };
 } // namespace
 
@@ -87,6 +96,35 @@ TEST_F(ObjectFileTest, SetsFieldsLinksAndCallsBeforeTheHooks)
     EXPECT_EQ(bulb.GetComponent<Lamp>()->turned, 3); // hidden targets are called, too
     EXPECT_EQ(lamp.turned, -2);
     EXPECT_EQ(lamp.blinks, 1);
+}
+
+// A table's button means its own table, not the first one.
+TEST_F(ObjectFileTest, AStarMeansTheNearestAbove)
+{
+    const char* const knob = "<object name='knob'><Knob onClick='*:Lamp.Turn(true, 1)'/></object>";
+    const std::string table = std::string("<object><Lamp/>") + knob + "</object>";
+    const Lamp &first = *Load(table).GetComponent<Lamp>(), &second = *Load(table).GetComponent<Lamp>();
+    second.FindPart<Knob>("knob")->onClick.Run();
+    EXPECT_EQ(first.turned, 0);
+    EXPECT_EQ(second.turned, 1);
+    Load(knob).GetComponent<Knob>()->onClick.Run(); // below none of them
+    EXPECT_EQ(first.turned, 1);
+}
+
+TEST_F(ObjectFileTest, AMissingPartIsNamedWithItsObject)
+{
+    SceneObject& table = Load("<object name=\"table_7\"><object name=\"pot\"/></object>");
+    const auto fault = [](const auto& find) {
+        try {
+            find();
+        } catch (const std::runtime_error& error) {
+            return std::string(error.what());
+        }
+        return std::string();
+    };
+    EXPECT_EQ(fault([&] { table.FindPart("pot/amount"); }), "table_7 has no pot/amount");
+    EXPECT_EQ(fault([&] { table.FindPart<Lamp>("pot"); }), "table_7 has no pot with a Lamp");
+    EXPECT_EQ(fault([&] { table.FindPart("pot"); }), "");
 }
 
 TEST_F(ObjectFileTest, FaultsNameFileAndLine)
