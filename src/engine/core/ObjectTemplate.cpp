@@ -48,8 +48,8 @@ void ObjectTemplate::Copy(SceneObject* parent, std::vector<SceneObject*>& roots)
     for (const SetterEntry& entry : _setters) {
         Component* const component = components[entry.Component];
         entry.Set->Apply(component,
-            ::Copy { objects.data() + entry.FirstObject, components.data() + entry.FirstComponent,
-                component->_object });
+            ::Copy {
+                objects.data() + entry.FirstObject, components.data() + entry.FirstComponent, component->_object });
     }
 }
 

@@ -188,8 +188,7 @@ SceneObject* SceneObject::FindPart(std::string_view path) const
 void SceneObject::FailPart(std::string_view path, const std::type_info& type) const
 {
     const std::string name = TypeName(type);
-    throw std::runtime_error(
-        _name + " has no " + std::string(path) + " with a " + name.substr(name.rfind('.') + 1));
+    throw std::runtime_error(_name + " has no " + std::string(path) + " with a " + name.substr(name.rfind('.') + 1));
 }
 
 std::string SceneObject::Path() const { return (_parent ? _parent->Path() : std::string()) + "/" + _name; }
