@@ -10,6 +10,7 @@
 #include "data/texts/LanguageMappingScript.h"
 #include "dispatch/GamePacketDispatcher.h"
 #include "engine/ads/AdSdk.h"
+#include "social/FriendListData.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/BackKey.h"
 #include "ui/widget/UILabelVariantFont.h"
@@ -34,6 +35,12 @@ static void IntroducePlayerToAds()
     }
 }
 
+static void TellAdsOfFriends()
+{
+    if (AdSdk* const ads = AdSdk::Current())
+        ads->SetFriendCount(int(FriendListData::Instance()->friends().size()));
+}
+
 void JoinFeatures()
 {
     ApplicationManager* const app = ApplicationManager::Instance();
@@ -49,5 +56,6 @@ void JoinFeatures()
     app->Object().AddComponent<DeepLinkFlusher>();
     GameClient::Instance()->onInit.Add(&RegisterHandlers);
     GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
+    FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends);
     GameClient::Instance()->gameLogin()->onTableList.Add(HoldemGameManager::Instance(), &HoldemGameManager::KeepTables);
 }

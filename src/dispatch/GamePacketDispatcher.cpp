@@ -22,6 +22,9 @@ void GamePacketDispatcher_Notify::Init(NetworkPacketDispatcherHandler& dispatche
     dispatcher.RegisterDispatcher(&UserChangeMoney);
     dispatcher.RegisterDispatcher(&UserChangeLevelExp);
     // Social
+    dispatcher.RegisterDispatcher(&FriendListInfo);
+    dispatcher.RegisterDispatcher(&FriendState);
+    dispatcher.RegisterDispatcher(&AddFriend);
     dispatcher.RegisterDispatcher(&MailBoxInfo);
     // Table
     dispatcher.RegisterDispatcher(&JoinTable);
