@@ -1,5 +1,5 @@
-#include "client/MyUserData.h"
 #include "social/FriendListData.h"
+#include "client/MyUserData.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
