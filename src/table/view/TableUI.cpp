@@ -4,13 +4,11 @@
 #include "base/StringToValue.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/tables/GameChairScript.h"
 #include "data/tables/GameTableScript.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
-#include "engine/view/Sprite.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/view/PlayerUI.h"
@@ -21,8 +19,6 @@
 #include "table/view/TableResultNotifier.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/screen/ScreenManager.h"
-
-static constexpr char kFolder[] = "base/object/game/table";
 
 void TableUI::Describe(ComponentInfo& info) { info.Handler("OnOpenHandTree", &TableUI::OnOpenHandTree); }
 
@@ -71,7 +67,7 @@ void TableUI::Init(TablePtr table, HoldemMultiTableParam multiTable)
     if (_chatControlUI)
         _chatControlUI->Init(this);
     _playLog.Init(_game, _chatControlUI);
-    _playerPopTextPool = std::make_unique<PlayerPopTexts>(*_table->Find("players"));
+    _seats.Init(this, *_table);
     MakeControls();
 }
 
@@ -96,42 +92,7 @@ Routine TableUI::CreateTableUI()
     const bool isTablet = ScreenManager::Instance()->IsTablet();
     _table->SetLocalPosition(Setting(isTablet ? "HOLDEM_TABLE_POS_TAB" : "HOLDEM_TABLE_POS", "0,0,0"));
     _table->SetLocalScale(Setting(isTablet ? "HOLDEM_TABLE_SCALE_TAB" : "HOLDEM_TABLE_SCALE", "1,1,1"));
-    const Ref<SceneObject> players = _table->Find("players");
-    for (int i = 0; i < _game->maxPlayers(); ++i) {
-        Asset<ObjectTemplate> file;
-        co_await ResourceLoader::Instance()->LoadAsync(kFolder, "player", {},
-            [&file](const Asset<AssetObject>& loaded) { file = AssetCast<ObjectTemplate>(loaded); });
-        SceneObject& seat = file->Instantiate(players.Get());
-        seat.SetLocalPosition(
-            GameScript::gameTableData->TryGetPlayerPos(tableUIID(), _game->maxPlayers(), i).value_or(Vector3()));
-        seat.SetName("player_" + std::to_string(i));
-        PlayerUI* const player = seat.GetComponent<PlayerUI>();
-        player->Init(this, i);
-        _playerUI.push_back(player);
-        PlaceChair(i, *_table->Find("chairs"));
-    }
-}
-
-void TableUI::PlaceChair(int index, SceneObject& chairs)
-{
-    const auto place = GameScript::gameTableData->TryGetChairData(tableUIID(), _game->maxPlayers(), index);
-    const auto picture =
-        place ? GameScript::gameChairData->TryGetSpriteData(place->chairCategory, place->chairID) : std::nullopt;
-    if (!picture)
-        return;
-    SceneObject& chair = ResourceLoader::Instance()->Load<ObjectTemplate>(kFolder, "chair")->Instantiate(&chairs);
-    chair.SetName("chair_" + std::to_string(index));
-    chair.SetLocalPosition(place->pos);
-    chair.SetLocalEuler(place->rot);
-    Sprite& sprite = *chair.GetComponent<Sprite>();
-    sprite.SetAtlas(ResourceLoader::Instance()->Load<ObjectTemplate>("base/texture/game/table", picture->AtlasName));
-    sprite.SetSprite(picture->SpriteName);
-    sprite.TakeNaturalSize();
-}
-
-PlayerUI* TableUI::GetPlayerUI(int32_t seatNumber) const
-{
-    return seatNumber >= 0 && size_t(seatNumber) < _playerUI.size() ? _playerUI[size_t(seatNumber)].Get() : nullptr;
+    co_await _seats.Create();
 }
 
 void TableUI::PlaySound(const std::string& name, float delay)
@@ -142,15 +103,10 @@ void TableUI::PlaySound(const std::string& name, float delay)
 void TableUI::OnShow()
 {
     Object().GetComponent<Panel>()->SetEnabled(true);
-    ForEachSeat([](PlayerUI& seat) {
-        if (seat.playerFrame())
-            seat.playerFrame()->StopCurrentMark();
-    });
+    _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.StopCurrentMark(); });
     const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
-    if (const PlayerUI* const seat = turn.player ? GetPlayerUI(turn.player->info().seatNumber) : nullptr) {
-        if (seat->playerFrame())
-            seat->playerFrame()->StartCurrentMark();
-    }
+    if (PlayerFrameUI* const frame = turn.player ? _seats.Frame(turn.player->info().seatNumber) : nullptr)
+        frame->StartCurrentMark();
 }
 
 void TableUI::OnHide() { Object().GetComponent<Panel>()->SetEnabled(false); }
@@ -208,7 +164,7 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
         _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
         return _playLog.SetPlayLogGameResult(*param.Get<std::vector<PlayerResultData>>());
     case NET_SYNC_MONEY:
-        return ForEachPlayer([](PlayerUI& player) { player.playerFrame()->UpdateMoney(); });
+        return _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.UpdateMoney(); });
     case NET_EXCHANGE_MONEY:
         return OnExchangeMoney(*param.Get<ExchangeMoneyData>());
     case NET_BUY_TABLE_ITEM:
@@ -232,8 +188,8 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case INTER_OPEN_CHAT:
         return OpenChat(param.GetOr(false));
     case NET_LEVEL_UP:
-        if (PlayerUI* const player = GetPlayerUI(seat()); player && player->playerFrame())
-            player->playerFrame()->LevelUpEffectPlay();
+        if (PlayerFrameUI* const frame = _seats.Frame(seat()))
+            frame->LevelUpEffectPlay();
         return;
     case INTER_INIT_TABLE_POS:
         if (_actionControlUI)
@@ -253,20 +209,6 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case NET_UPDATE_COMMUNITY_CARD:
         return;
     }
-}
-
-void TableUI::ForEachSeat(const std::function<void(PlayerUI&)>& call)
-{
-    for (const Ref<PlayerUI>& seat : _playerUI)
-        call(*seat);
-}
-
-void TableUI::ForEachPlayer(const std::function<void(PlayerUI&)>& call)
-{
-    ForEachSeat([&](PlayerUI& seat) {
-        if (seat.playerFrame())
-            call(seat);
-    });
 }
 
 void TableUI::SyncTableData()
@@ -309,7 +251,7 @@ void TableUI::JoinPlayer(int32_t seatNumber, bool justJoined)
         _playLog.NotePlayer(*player, true);
     if (player->isMyPlayer()) {
         _myPlayerSeatNumber = seatNumber;
-        MoveMyFrameToCenter();
+        _seats.Turn(seatNumber, *_dealerBtnUI);
         StartRoutine(OpenWaitGuide(player));
     }
     OnJoinPlayer(this, seatNumber);
@@ -338,20 +280,4 @@ void TableUI::UpdatePlayerState(int32_t seatNumber)
         return;
     seat->playerFrame()->UpdatePlayerState();
     OnUpdatePlayerState(this, seatNumber, seat->player()->info().playerState, seat->player()->info().playState);
-}
-
-// All seats turn until the local player sits in front.
-void TableUI::MoveMyFrameToCenter()
-{
-    const int seats = _game->maxPlayers();
-    const int shift = seats / 2 - GetPlayerUI(_myPlayerSeatNumber)->uiIndex() + seats;
-    const bool isAnimated = std::exchange(_isInitPlayerUIPos, true);
-    if (shift % seats == 0)
-        return;
-    ForEachSeat([&](PlayerUI& seat) {
-        const int next = (seat.uiIndex() + shift) % seats;
-        if (seat.seatNumber() == _game->tablePosition().dealer)
-            _dealerBtnUI->MoveDealerPosition(next, isAnimated);
-        seat.MovePlayerFrame(next, isAnimated);
-    });
 }

@@ -3,12 +3,11 @@
 
 #include "table/model/ITableUI.h"
 #include "table/view/CardUI.h"
-#include "table/view/PlayerPopText.h"
 #include "table/view/TablePlayLog.h"
+#include "table/view/TableSeats.h"
 
 class ITableActionControl;
 class Label;
-class PlayerUI;
 class TableCommunityCardUI;
 class TableDealerBtnUI;
 class TableDealerUI;
@@ -36,10 +35,12 @@ public:
     const std::string& tableUIID() const; // the layout's name in the game data
     Vector3 worldPotPos() const { return _table->ToWorld(_localPotPos); }
     Vector3 worldDealerPos() const { return _table->ToWorld(_localDealerPos); }
-    PlayerUI* GetPlayerUI(int32_t seatNumber) const; // none outside the table
+    PlayerUI* GetPlayerUI(int32_t seatNumber) const { return _seats.Seat(seatNumber); } // none outside the table
     void PlaySound(const std::string& name, float delay = 0);
-    // Rises over an occupied seat and fades.
-    void OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration);
+    void OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration)
+    {
+        _seats.OpenPopText(seatNumber, colour, text, duration);
+    }
 
     // --- for the range guide, friends and leaderboards
     Event<TableUI*, GameRound, GameBettingRound> OnChangeRoundState;
@@ -50,19 +51,15 @@ public:
 private:
     void Dispatch(HoldemUIEvent eventType, const AnyValue& param);
     void MakeControls();
-    void PlaceChair(int index, SceneObject& chairs);
 
     // --- everything at once
     void SyncTableData();
     void UpdateMultiTableUI();
-    void ForEachSeat(const std::function<void(PlayerUI&)>& call);
-    void ForEachPlayer(const std::function<void(PlayerUI&)>& call); // occupied seats alone
 
     // --- seats
     void JoinPlayer(int32_t seatNumber, bool justJoined);
     void LeavePlayer(int32_t seatNumber);
     void UpdatePlayerState(int32_t seatNumber);
-    void MoveMyFrameToCenter();
 
     // --- the course of a hand
     void UpdateRoundState();
@@ -104,11 +101,10 @@ private:
     HoldemMultiTableParam _multiTable {};
     Ref<SceneObject> _table; // all but pop-ups and controls
     Vector3 _localPotPos, _localDealerPos;
-    std::vector<Ref<PlayerUI>> _playerUI; // by seat number
+    TableSeats _seats;
     Ref<ITableActionControl> _actionControlUI;
     Ref<ITableChat> _chatControlUI; // may be missing
     TablePlayLog _playLog;
-    std::unique_ptr<PlayerPopTexts> _playerPopTextPool;
     Ref<TablePotUI> _potUI;
     Ref<TableCommunityCardUI> _commCardUI;
     Ref<TableDealerUI> _tableDealer;
@@ -119,6 +115,5 @@ private:
     Ref<PopupTarget> _popupTarget;
     Money _lastSmallBlind;
     int32_t _myPlayerSeatNumber = -1; // -1: he watches
-    bool _isInitPlayerUIPos = false;
     bool _isLockUpdateUI = false;
 };

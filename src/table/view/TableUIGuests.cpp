@@ -14,43 +14,27 @@ static constexpr float kChatAlpha = 0.7f;
 
 void TableUI::UpdateBuyTableItem(const BuyTableItemData& data)
 {
-    const PlayerPtr sender = _game->GetPlayerData(data.senderPlayerUid);
-    const PlayerUI* const from = sender ? GetPlayerUI(sender->info().seatNumber) : nullptr;
-    if (!from)
+    const PlayerFrameUI* const sender = _seats.FrameOf(data.senderPlayerUid);
+    if (!sender)
         return;
     for (const uint64_t uid : data.receiverPlayerUids) {
-        const PlayerPtr receiver = _game->GetPlayerData(uid);
-        const PlayerUI* const seat = receiver ? GetPlayerUI(receiver->info().seatNumber) : nullptr;
-        if (!seat || !seat->playerFrame())
-            continue;
-        PlayerItemUI& item = seat->playerFrame()->itemUI();
+        const PlayerFrameUI* const receiver = _seats.FrameOf(uid);
         if (receiver == sender)
-            item.GiveItemToMe(data.fromInventory, data.itemIndex);
-        else
-            item.GiveItem(data.fromInventory, data.itemIndex, from->Object().Position());
+            receiver->itemUI().GiveItemToMe(data.fromInventory, data.itemIndex);
+        else if (receiver)
+            receiver->itemUI().GiveItem(data.fromInventory, data.itemIndex, sender->playerUI()->Object().Position());
     }
 }
 
 void TableUI::UpdateGiftTableItemByDealer(const BuyTableItemData& data)
 {
     for (const uint64_t uid : data.receiverPlayerUids) {
-        const PlayerPtr receiver = _game->GetPlayerData(uid);
-        const PlayerUI* const seat = receiver ? GetPlayerUI(receiver->info().seatNumber) : nullptr;
-        if (seat && seat->playerFrame()) {
-            seat->playerFrame()->itemUI().GiveItem(
-                false, data.itemIndex, _tableDealer->GetDealerStartTrans()->Position());
-        }
+        if (const PlayerFrameUI* const receiver = _seats.FrameOf(uid))
+            receiver->itemUI().GiveItem(false, data.itemIndex, _tableDealer->GetDealerStartTrans()->Position());
     }
 }
 
-// --- words over the seats
-
-void TableUI::OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration)
-{
-    const PlayerUI* const seat = GetPlayerUI(seatNumber);
-    if (!text.empty() && seat && seat->playerFrame())
-        _playerPopTextPool->Open(seat->playerFrame()->chatAnchor().Position(), colour, text, duration);
-}
+// --- words
 
 void TableUI::OnExchangeMoney(const ExchangeMoneyData& data)
 {
@@ -64,10 +48,8 @@ void TableUI::OnExchangeMoney(const ExchangeMoneyData& data)
 
 void TableUI::ChatMessage(const ChatMessageData& message)
 {
-    const PlayerPtr sender = _game->GetPlayerData(message.SenderUniqueID);
-    const PlayerUI* const seat = sender ? GetPlayerUI(sender->info().seatNumber) : nullptr;
-    if (seat && seat->playerFrame())
-        seat->playerFrame()->ChatMessage(message.ChatMessage);
+    if (PlayerFrameUI* const sender = _seats.FrameOf(message.SenderUniqueID))
+        sender->ChatMessage(message.ChatMessage);
     if (_chatControlUI)
         _chatControlUI->AddChatMessage(message, kChatAlpha);
 }

@@ -47,7 +47,7 @@ void TableUI::UpdateRoundState()
     if (round == GameRound::StartRound)
         _commCardUI->OnStartRoundState();
     if (round == GameRound::EndRound) {
-        ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->OnEndRoundState(); });
+        _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.OnEndRoundState(); });
         if (_myPlayerSeatNumber >= 0)
             Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
         _resultNotifier->OnEndRoundState();
@@ -57,7 +57,7 @@ void TableUI::UpdateRoundState()
     if (round >= GameRound::Showdown) {
         if (_actionControlUI)
             _actionControlUI->Show(false, false);
-        ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->StopBetting(); });
+        _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.StopBetting(); });
     }
     if (round != GameRound::Decision)
         _tableHandResult->Close();
@@ -113,15 +113,14 @@ void TableUI::UpdateTableInfo()
 
 void TableUI::BeginBetting()
 {
-    ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->StopBetting(); });
+    _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.StopBetting(); });
     Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
     const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
     if (!turn.isRunning)
         return;
     const float gone = turn.limitSec - turn.remainingSec;
-    const PlayerUI* const seat = GetPlayerUI(turn.player->info().seatNumber);
-    if (seat && seat->playerFrame())
-        seat->playerFrame()->BeginBetting(gone, turn.limitSec);
+    if (PlayerFrameUI* const frame = _seats.Frame(turn.player->info().seatNumber))
+        frame->BeginBetting(gone, turn.limitSec);
     const bool isMine = turn.player->isMyPlayer();
     if (isMine)
         Switchers().UpdateMultiTableBetting(_game->tableNumber(), true, gone, turn.limitSec);
@@ -135,9 +134,8 @@ void TableUI::Betting(const BettingData& data)
     if (_actionControlUI)
         _actionControlUI->Show(!isMine && IsWaitingInHand(), false);
     PlayExcitement(data);
-    const PlayerUI* const seat = GetPlayerUI(data.player->info().seatNumber);
-    if (seat && seat->playerFrame())
-        seat->playerFrame()->Betting();
+    if (PlayerFrameUI* const frame = _seats.Frame(data.player->info().seatNumber))
+        frame->Betting();
     if (isMine) {
         static constexpr Colour kYellow { 1, 0.9215686f, 0.0156863f };
         OpenPlayerPopText(
@@ -167,9 +165,9 @@ void TableUI::PlayExcitement(const BettingData& data)
 
 void TableUI::CloseBettingState()
 {
-    ForEachPlayer([](PlayerUI& seat) {
-        seat.playerFrame()->StopBetting();
-        seat.playerFrame()->OnCloseBettingState();
+    _seats.ForEachFrame([](PlayerFrameUI& frame) {
+        frame.StopBetting();
+        frame.OnCloseBettingState();
     });
 }
 
@@ -297,7 +295,7 @@ void TableUI::UpdatePlayerPocketCard()
 
 void TableUI::FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards)
 {
-    ForEachPlayer([&](PlayerUI& seat) { seat.playerFrame()->hand().FocusPocketCards(focusType, cards); });
+    _seats.ForEachFrame([&](PlayerFrameUI& frame) { frame.hand().FocusPocketCards(focusType, cards); });
     _commCardUI->FocusPocketCards(focusType, cards);
 }
 
@@ -334,7 +332,7 @@ void TableUI::OpenActionHint(bool isOpen)
 
 void TableUI::UpdatePot()
 {
-    ForEachPlayer([](PlayerUI& seat) { seat.playerFrame()->DisappearAmountToPotBettingUI(); });
+    _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.DisappearAmountToPotBettingUI(); });
     _potUI->DisappearPotToPlayerUI();
     _potUI->SetAmount(_game->potMoney());
 }
@@ -357,11 +355,12 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
     }
     std::string winning;
     for (const PlayerResultData& result : results) {
-        const PlayerUI* const seat = GetPlayerUI(result.seatNumber);
-        if (!seat || !seat->playerFrame())
+        PlayerFrameUI* const frame = _seats.Frame(result.seatNumber);
+        if (!frame)
             continue;
-        _potUI->DistributeWinningAmount(result.potAmountMoney, result.seatNumber, seat->Object().Position());
-        seat->playerFrame()->UpdatePlayerResult(result);
+        _potUI->DistributeWinningAmount(
+            result.potAmountMoney, result.seatNumber, frame->playerUI()->Object().Position());
+        frame->UpdatePlayerResult(result);
         winning += result.combinationCards + " ";
     }
     FocusAll(CardUI::FocusType::HandMade, {}); // only what wins stands out now
@@ -374,10 +373,10 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
 
 void TableUI::FinishDistWinningAmount(int32_t seatNumber)
 {
-    const PlayerUI* const seat = GetPlayerUI(seatNumber);
-    if (!seat || !seat->playerFrame())
+    PlayerFrameUI* const frame = _seats.Frame(seatNumber);
+    if (!frame)
         return;
-    if (seat->player()->isMyPlayer())
+    if (frame->isMine())
         UIManager::Instance()->PlayStackingChipsSFX(this);
-    seat->playerFrame()->UpdateMoney();
+    frame->UpdateMoney();
 }
