@@ -60,7 +60,8 @@ AccountBook::AccountBook(const std::string& file)
 
 PlayerAccount AccountBook::Create(LoginUserType kind)
 {
-    RowReader last = _database.Query("select coalesce(max(uid) + 1, ?) from account", kFirstUid);
+    RowReader last =
+        _database.Query("select coalesce(max(uid) + 1, ?) from account where access_key not null", kFirstUid);
     last.Read();
     PlayerAccount account { .Stats = FirstStats(), .Kind = kind, .AccessKey = NewKey() };
     account.Profile = { .PlayerUid = last.Get<uint64_t>(0),
@@ -78,29 +79,41 @@ void AccountBook::Save(const PlayerAccount& account)
 {
     Bytes data;
     WriteMessage(account, data);
-    const SqlValue facebook = account.FacebookId ? SqlValue(*account.FacebookId) : SqlValue(nullptr);
-    _database.Execute("insert or replace into account values(?, ?, ?, ?)", account.Uid(),
-        account.AccessKey.value_or(""), facebook, ToBase64(data));
+    const auto value = [](const Struct::Text& text) { return text ? SqlValue(*text) : SqlValue(nullptr); };
+    _database.Execute("insert or replace into account values(?, ?, ?, ?)", account.Uid(), value(account.AccessKey),
+        value(account.FacebookId), ToBase64(data));
+}
+
+std::vector<PlayerAccount> AccountBook::All()
+{
+    std::vector<PlayerAccount> accounts;
+    RowReader rows = _database.Query("select data from account order by uid");
+    while (auto account = Read(rows))
+        accounts.push_back(std::move(*account));
+    return accounts;
 }
 
 std::optional<PlayerAccount> AccountBook::Find(uint64_t uid)
 {
-    return Read(_database.Query("select data from account where uid=?", uid));
+    RowReader row = _database.Query("select data from account where uid=?", uid);
+    return Read(row);
 }
 
 std::optional<PlayerAccount> AccountBook::FindFacebook(const std::string& facebookId)
 {
-    return Read(_database.Query("select data from account where facebook_id=?", facebookId));
+    RowReader row = _database.Query("select data from account where facebook_id=?", facebookId);
+    return Read(row);
 }
 
 std::optional<PlayerAccount> AccountBook::FindKey(const std::string& key)
 {
     if (const auto ticket = _tickets.find(key); ticket != _tickets.end())
         return Find(ticket->second);
-    return Read(_database.Query("select data from account where access_key=?", key));
+    RowReader row = _database.Query("select data from account where access_key=?", key);
+    return Read(row);
 }
 
-std::optional<PlayerAccount> AccountBook::Read(RowReader row)
+std::optional<PlayerAccount> AccountBook::Read(RowReader& row)
 {
     if (!row.Read())
         return std::nullopt;

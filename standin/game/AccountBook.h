@@ -3,7 +3,7 @@
 #include "standin/game/PlayerAccount.h"
 #include <map>
 
-// Everybody who has an account.
+// Everybody who has an account, bots too.
 class AccountBook {
 public:
     // In an SQLite file, or in memory alone.
@@ -13,6 +13,7 @@ public:
     PlayerAccount Create(LoginUserType kind);
     void Save(const PlayerAccount& account);
 
+    std::vector<PlayerAccount> All();
     std::optional<PlayerAccount> Find(uint64_t uid);
     std::optional<PlayerAccount> FindFacebook(const std::string& facebookId);
     // By his own key or by a ticket.
@@ -26,7 +27,7 @@ public:
     void SetSetting(const std::string& name, int value);
 
 private:
-    std::optional<PlayerAccount> Read(RowReader row);
+    std::optional<PlayerAccount> Read(RowReader& row);
 
     Database _database;
     std::map<std::string, uint64_t> _tickets;

@@ -8,6 +8,8 @@ using pelnarpoker_hand::HandConst;
 
 namespace {
 constexpr uint64_t kFirstUid = 900001;
+constexpr uint64_t kFirstFacebookId = 2001;
+constexpr int kFacebookFriends = 3; // of every player whose social network is a stand-in, too
 constexpr int kTrials = 200;
 constexpr float kShortestThought = 1, kLongestThought = 4; // seconds
 
@@ -25,12 +27,22 @@ constexpr Person kPeople[Bot::kCount] = { { "Amara", "portrait_amara.png" }, { "
 constexpr const char* kWinnersWords[] = { "Thanks!", "Finally!", "Lucky me.", "That was close!" };
 constexpr const char* kOthersWords[] = { "Nice hand!", "Well played.", "Next time…", "Good luck!", "Wow!" };
 
-PlayerAccount MakeAccount(int number)
+uint64_t RoundToBlind(float chips, uint64_t bigBlind) { return (uint64_t(chips) / bigBlind + 1) * bigBlind; }
+} // namespace
+
+Bot::Bot()
+    : _courage(_random.Range(0.f, 1.f))
+{
+}
+
+uint64_t Bot::UidOf(int number) { return kFirstUid + uint64_t(number); }
+
+PlayerAccount Bot::FirstAccount(int number)
 {
     Random random { uint64_t(number) };
     const Person& person = kPeople[number];
     PlayerAccount account;
-    account.Profile = { .PlayerUid = kFirstUid + uint64_t(number),
+    account.Profile = { .PlayerUid = UidOf(number),
         .AccountName = person.Name,
         .Level = uint16_t(random.Range(3, 40)),
         .Bankroll = uint64_t(random.Range(50, 5000)) * 1000,
@@ -43,23 +55,9 @@ PlayerAccount MakeAccount(int number)
         .WinCnt = wins,
         .HandCnt = hands,
         .WinRate = float(wins) * 100 / float(hands) };
+    if (number < kFacebookFriends)
+        account.FacebookId = std::to_string(kFirstFacebookId + uint64_t(number));
     return account;
-}
-
-uint64_t RoundToBlind(float chips, uint64_t bigBlind) { return (uint64_t(chips) / bigBlind + 1) * bigBlind; }
-} // namespace
-
-Bot::Bot(int number)
-    : _account(MakeAccount(number))
-    , _courage(_random.Range(0.f, 1.f))
-{
-}
-
-std::optional<PlayerAccount> Bot::FindAccount(uint64_t uid)
-{
-    if (uid < kFirstUid || uid >= kFirstUid + kCount)
-        return std::nullopt;
-    return MakeAccount(int(uid - kFirstUid));
 }
 
 // Plays the hand to its end many times, against unknown cards.

@@ -3,8 +3,8 @@
 #include "standin/game/HoldemHand.h"
 #include "standin/game/PlayerAccount.h"
 
-// One of the regulars, who play where players are alone: by the strength of their cards, the price of a call, and their
-// temper. They are the same people at every run.
+// The mind of one of the regulars, who play where players are alone: by the strength of their cards, the price of a
+// call, and their temper.
 class Bot {
 public:
     struct Move {
@@ -14,11 +14,11 @@ public:
 
     static constexpr int kCount = 18;
     // By his number, from 0 on.
-    explicit Bot(int number);
-    // What others may know of him; none for anybody else's user id.
-    static std::optional<PlayerAccount> FindAccount(uint64_t uid);
+    static uint64_t UidOf(int number);
+    // Of the servers' first run: from then on the account book has him.
+    static PlayerAccount FirstAccount(int number);
 
-    const PlayerAccount& Account() const { return _account; }
+    Bot();
 
     // In his turn.
     Move Choose(const HoldemHand& hand);
@@ -29,7 +29,6 @@ public:
 private:
     float ChanceToWin(const HoldemHand& hand, const HoldemHand::Player& me);
 
-    PlayerAccount _account;
     Random _random;
     float _courage; // 0 to 1
 };

@@ -12,7 +12,7 @@ constexpr int32_t kPlayBonusSeconds = 180;
 // A new player's first day has none: he gets the first one when he comes back.
 Response::CheckDailyLoginEvent GiveDailyBonus(Player& player)
 {
-    PlayerAccount& account = player.Account;
+    EventsAccount& account = player.Account.Events;
     const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
     const bool isNew = !account.BonusDate;
     if (isNew || account.BonusDate == today) {
@@ -34,7 +34,7 @@ int32_t SecondsToBonus(StandIn& servers, const Player& player)
 
 bool HasPlayBonus(StandIn& servers, const Player& player)
 {
-    return player.Account.PlayBonus > 0 && SecondsToBonus(servers, player) == 0;
+    return player.Account.Events.PlayBonus > 0 && SecondsToBonus(servers, player) == 0;
 }
 } // namespace
 
@@ -56,13 +56,13 @@ void AddEvents(StandIn& servers)
     servers.On<Request::EventTimeWinLoseBonusInfo>(
         [&servers](Player& player, const Request::EventTimeWinLoseBonusInfo&) {
             return Response::EventTimeWinLoseBonusInfo { int16_t(ResultCode::Success), HasPlayBonus(servers, player),
-                SecondsToBonus(servers, player), player.Account.PlayBonus };
+                SecondsToBonus(servers, player), player.Account.Events.PlayBonus };
         });
     servers.On<Request::EventTimeWinLoseBonusGetReward>(
         [&servers](Player& player, const Request::EventTimeWinLoseBonusGetReward&) {
             if (!HasPlayBonus(servers, player))
                 return Response::EventTimeWinLoseBonusGetReward { .Result = int16_t(ResultCode::NotYet) };
-            const uint64_t chips = std::exchange(player.Account.PlayBonus, 0);
+            const uint64_t chips = std::exchange(player.Account.Events.PlayBonus, 0);
             player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
             player.Then([chips](Player& player) { player.ChangeBankroll(int64_t(chips)); });
             return Response::EventTimeWinLoseBonusGetReward { int16_t(ResultCode::Success), kPlayBonusSeconds, chips };
@@ -73,8 +73,8 @@ void GivePlayBonus(StandIn& servers, Player& player, bool hasWon)
 {
     using Type = EventTimeWinLoseBonusRewardType;
     const uint64_t chips = hasWon ? kForWin : kForLoss;
-    player.Account.PlayBonus += chips;
+    player.Account.Events.PlayBonus += chips;
     player.Save();
     player.Send(Notify::EventTimeWinLoseBonusAddReward { int16_t(hasWon ? Type::GameWin : Type::GameLose),
-        HasPlayBonus(servers, player), chips, player.Account.PlayBonus });
+        HasPlayBonus(servers, player), chips, player.Account.Events.PlayBonus });
 }

@@ -3,12 +3,14 @@
 class Player;
 class StandIn;
 
-// What the servers can do: each feature has a file with its handlers.
+// What the servers can do, by the alphabet: each feature has a file with its handlers, and a line in AddFeatures.
+void AddEvents(StandIn& servers);
+void AddFreeChips(StandIn& servers);
+void AddHandRanges(StandIn& servers);
 void AddLogins(StandIn& servers);
 void AddProfiles(StandIn& servers);
-void AddFreeChips(StandIn& servers);
 void AddTables(StandIn& servers);
-void AddHandRanges(StandIn& servers);
-void AddEvents(StandIn& servers);
+
+void AddFeatures(StandIn& servers);
 // After each hand that he played.
 void GivePlayBonus(StandIn& servers, Player& player, bool hasWon);

@@ -14,9 +14,9 @@ void AddFreeChips(StandIn& servers)
 {
     servers.On<Request::TakeDailyFreeChip>([](Player& player, const Request::TakeDailyFreeChip&) {
         const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
-        if (player.Account.FreeChipsDate == today)
+        if (player.Account.Shop.FreeChipsDate == today)
             return Response::TakeDailyFreeChip { .Result = int16_t(ResultCode::NotYet) };
-        player.Account.FreeChipsDate = today;
+        player.Account.Shop.FreeChipsDate = today;
         player.Then([](Player& player) { player.ChangeBankroll(kDailyChips, ChipsReason::Daily); });
         return Response::TakeDailyFreeChip { .Result = int16_t(ResultCode::Success) };
     });

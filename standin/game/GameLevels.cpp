@@ -6,11 +6,17 @@
 namespace {
 using Row = std::vector<uint64_t>;
 
-// The numbers of some columns, row by row.
-std::vector<Row> ReadNumbers(const std::string& file, const std::vector<std::string>& columns)
+CsvGrid ReadTable(const std::string& file)
 {
     CsvGrid grid;
     CsvReader(file, EmptyLineBehavior::Ignore).ReadAll(grid);
+    return grid;
+}
+
+// The numbers of some columns, row by row.
+std::vector<Row> ReadNumbers(const std::string& file, const std::vector<std::string>& columns)
+{
+    const CsvGrid grid = ReadTable(file);
     std::vector<Row> rows;
     for (size_t i = 1; i < grid.size(); ++i) {
         Row& row = rows.emplace_back();
@@ -38,6 +44,10 @@ GameLevels GameLevels::Read(const std::string& content)
         levels.Tournaments.push_back({ int16_t(row[0]), row[1], row[2] });
     for (const Row& row : ReadNumbers(tables + "holdem_exp_table.csv", { "require_exp" }))
         levels.Experience.push_back(row[0]);
+    for (const CsvRow& setting : ReadTable(tables + "game_globaldatatable.csv")) {
+        if (setting.at(0) == "MAX_INVEN_SIZE")
+            levels.InventorySize = ParseNumber<int>(setting.at(1)).value_or(0);
+    }
     std::sort(levels.Rings.begin(), levels.Rings.end(), [](auto& a, auto& b) { return a.LeastBuyin < b.LeastBuyin; });
     std::sort(levels.Tournaments.begin(), levels.Tournaments.end(), [](auto& a, auto& b) { return a.Buyin < b.Buyin; });
     if (!levels.Experience.empty())

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-// What the game's content says of buy-ins and of the players' levels.
+// What the game's content says of buy-ins, of the players' levels and of what they may own.
 struct GameLevels {
     struct Ring {
         int16_t Index = 0;
@@ -18,6 +18,7 @@ struct GameLevels {
     std::vector<Ring> Rings; // the cheapest first, as the next
     std::vector<Tournament> Tournaments;
     std::vector<uint64_t> Experience; // what it takes to leave each level, from level 1 on
+    int InventorySize = 50;
 
     // Without a folder of content there are no levels.
     static GameLevels Read(const std::string& content);

@@ -32,6 +32,7 @@ void EnterGame(StandIn& servers, Player& player)
         other.Disconnect(); // who comes last plays
         other.IsLoggedIn = false;
     });
+    player.Refresh();
     player.IsLoggedIn = true;
     player.Send(player.Account.Profile);
     servers.Enter(player);

@@ -87,7 +87,7 @@ void PlayTable::Close()
 {
     for (const auto& [seat, sitter] : _sitters) {
         if (!sitter.Mind)
-            _servers.ChangeBankroll(sitter.Data.PlayerUid, int64_t(Worth(sitter)));
+            _servers.MoveChips(sitter.Data.PlayerUid, int64_t(Worth(sitter)), Number(), 0);
     }
     _sitters.clear();
     _guests.clear();
@@ -304,6 +304,10 @@ void PlayTable::EndHand()
     ChangeRound(GameRound::EndRound, GameBettingRound::None);
     const HoldemHand hand = *std::exchange(_hand, std::nullopt);
     SettleHand(hand);
+    for (const auto& [seat, sitter] : _sitters) {
+        if (!sitter.Mind)
+            _servers.MoveChips(sitter.Data.PlayerUid, 0, Number(), Worth(sitter));
+    }
     if (_handCount % kHandsBetweenGifts == 0) {
         Notify::GiftTableItemByDealer gift { .ItemIndex = kDrinks[_random.Range(0, int(std::size(kDrinks)))] };
         for (auto& [seat, sitter] : _sitters) {

@@ -22,8 +22,17 @@ void Player::After(double seconds, std::function<void(Player&)> work)
 
 void Player::ShowKey(const Struct::Secret& key)
 {
-    if (auto account = _accounts.FindKey(key.value_or("")))
+    if (auto account = _accounts.FindKey(key.value_or(""))) {
         Account = std::move(*account);
+        Refresh();
+    }
+}
+
+void Player::Refresh()
+{
+    Account = _accounts.Find(Account.Uid()).value();
+    _saved.clear();
+    WriteMessage(Account, _saved);
 }
 
 void Player::Save()
@@ -40,10 +49,15 @@ void Player::Save()
 
 void Player::ChangeBankroll(int64_t amount, ChipsReason reason)
 {
-    Account.Profile.Bankroll += amount;
+    Account.Profile.Bankroll += uint64_t(amount);
+    TellBankroll(amount, reason);
+}
+
+void Player::TellBankroll(int64_t change, ChipsReason reason)
+{
     Send(Notify::UserChangeBankroll { .PlayerUid = Account.Uid(),
         .Bankroll = Account.Profile.Bankroll,
-        .ChangeAmount = uint64_t(std::abs(amount)),
-        .IsIncrease = amount > 0,
+        .ChangeAmount = uint64_t(std::abs(change)),
+        .IsIncrease = change > 0,
         .Reason = int16_t(reason) });
 }

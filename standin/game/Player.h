@@ -33,10 +33,13 @@ public:
     bool IsLoggedIn = false;
     double PlayBonusDue = 0; // when he may claim the bonus for playing
     void ShowKey(const Struct::Secret& key);
+    // Takes over what has changed in the account since he showed his key.
+    void Refresh();
     // Everything that a handler changed is saved after it.
     void Save();
 
     void ChangeBankroll(int64_t amount, ChipsReason reason = ChipsReason::None);
+    void TellBankroll(int64_t change, ChipsReason reason = ChipsReason::None);
 
 private:
     ClientSession _client;

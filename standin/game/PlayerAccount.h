@@ -1,21 +1,47 @@
 #pragma once
 #include "protocol/GameTypes.h"
 #include "protocol/ProfileMessages.h"
+#include "standin/game/AchievementsAccount.h"
+#include "standin/game/BoardsAccount.h"
+#include "standin/game/EventsAccount.h"
+#include "standin/game/FriendsAccount.h"
+#include "standin/game/GamesAccount.h"
+#include "standin/game/Inventory.h"
+#include "standin/game/ShopAccount.h"
 
-// All that the servers keep of a player. It is stored like a message: new members get new numbers.
+// All that the servers keep of a player. It is stored like a message: new members get new numbers. A feature keeps its
+// part in a record of its own.
 struct PlayerAccount {
+    // Lies at a table, and comes back to the bankroll if the servers are killed.
+    struct TableChips {
+        uint32_t Table = 0;
+        uint64_t Chips = 0;
+
+        static void Fields(auto& self, auto&& field)
+        {
+            field(1, "Table", self.Table);
+            field(2, "Chips", self.Chips);
+        }
+    };
+
     Response::LoginHoldemGame Profile;
     Notify::HoldemPlayStats Stats;
     LoginUserType Kind = LoginUserType::Guest;
-    Struct::Secret AccessKey; // with which he logs in
+    Struct::Secret AccessKey; // with which he logs in; bots have none
     Struct::Text FacebookId;
-    Struct::Text FreeChipsDate; // when he took the daily ones last
     Struct::Map<Struct::Text> HandRanges; // by HandRangeType
-    Struct::Text BonusDate; // when he took the bonus for coming back last
-    int32_t BonusDay = 0; // and which day of it that was
-    uint64_t PlayBonus = 0; // collected since he claimed it last
+    Struct::List<TableChips> AtTables;
+    Inventory Property;
+
+    ShopAccount Shop;
+    AchievementsAccount Achievements;
+    FriendsAccount Friends;
+    BoardsAccount Boards;
+    EventsAccount Events;
+    GamesAccount Games;
 
     uint64_t Uid() const { return Profile.PlayerUid; }
+    bool IsBot() const { return !AccessKey; }
 
     static void Fields(auto& self, auto&& field)
     {
@@ -24,11 +50,15 @@ struct PlayerAccount {
         field(3, "Kind", self.Kind);
         field(4, "AccessKey", self.AccessKey);
         field(5, "FacebookId", self.FacebookId);
-        field(6, "FreeChipsDate", self.FreeChipsDate);
         field(20, "HandRanges", self.HandRanges);
-        field(21, "BonusDate", self.BonusDate);
-        field(22, "BonusDay", self.BonusDay);
-        field(23, "PlayBonus", self.PlayBonus);
+        field(24, "AtTables", self.AtTables);
+        field(25, "Property", self.Property);
+        field(30, "Shop", self.Shop);
+        field(40, "Achievements", self.Achievements);
+        field(50, "Friends", self.Friends);
+        field(60, "Boards", self.Boards);
+        field(70, "Events", self.Events);
+        field(80, "Games", self.Games);
     }
 };
 

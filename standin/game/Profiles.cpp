@@ -1,6 +1,5 @@
 #include "engine/basics/Text.h"
 #include "protocol/MailMessages.h"
-#include "standin/game/Bot.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
 
@@ -39,8 +38,7 @@ void AddProfiles(StandIn& servers)
         player.Send(Notify::MailBoxInfo {});
     });
     servers.On<Request::UserProfile>([&](Player&, const Request::UserProfile& request) {
-        const auto bot = Bot::FindAccount(request.UserUniqueID);
-        const auto account = bot ? bot : servers.Accounts().Find(request.UserUniqueID);
+        const auto account = servers.FindAccount(request.UserUniqueID);
         return account ? ProfileOf(*account)
                        : Response::UserProfile { .Result = int16_t(ResultCode::NotExistUser),
                              .UserUniqueID = request.UserUniqueID };

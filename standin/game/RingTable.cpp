@@ -36,8 +36,7 @@ ResultCode RingTable::Sit(Player& player, int seat, uint64_t chips)
         return ResultCode::InvalidBuyin;
     if (chips > profile.Bankroll)
         return ResultCode::ShortMoney;
-    player.ChangeBankroll(-int64_t(chips));
-    player.Save();
+    _servers.MoveChips(profile.PlayerUid, -int64_t(chips), Number(), chips);
     AddSitter(*free, profile, chips);
     Begin();
     return ResultCode::Success;
@@ -85,7 +84,7 @@ ResultCode RingTable::ExchangeStack(Player& player, uint64_t stack)
 // The difference comes from his bankroll, or goes there.
 void RingTable::SetStack(Sitter& sitter, uint64_t stack)
 {
-    _servers.ChangeBankroll(sitter.Data.PlayerUid, int64_t(sitter.Data.StackMoney) - int64_t(stack));
+    _servers.MoveChips(sitter.Data.PlayerUid, int64_t(sitter.Data.StackMoney) - int64_t(stack), Number(), stack);
     sitter.Data.StackMoney = stack;
     sitter.MissedTurns = 0;
     Tell(Notify::GameExchangeStackPlayer {
@@ -126,7 +125,8 @@ void RingTable::SettleHand(const HoldemHand&)
 
 void RingTable::BuyAgain(Sitter& sitter)
 {
-    const uint64_t stack = sitter.Data.StackMoney, bankroll = _servers.Bankroll(sitter.Data.PlayerUid);
+    const uint64_t stack = sitter.Data.StackMoney,
+                   bankroll = _servers.FindAccount(sitter.Data.PlayerUid)->Profile.Bankroll;
     const bool isByItself = stack == 0 ? sitter.IsBuyingAgain : sitter.IsToppingUp && stack < sitter.Buyin;
     const auto wanted = std::exchange(sitter.NextStack, std::nullopt);
     if (wanted && *wanted <= stack + bankroll) {
@@ -142,5 +142,5 @@ void RingTable::BuyAgain(Sitter& sitter)
 
 void RingTable::CashOut(const Sitter& sitter, bool)
 {
-    _servers.ChangeBankroll(sitter.Data.PlayerUid, int64_t(sitter.Data.StackMoney));
+    _servers.MoveChips(sitter.Data.PlayerUid, int64_t(sitter.Data.StackMoney), Number(), 0);
 }

@@ -10,10 +10,10 @@ StandIn::StandIn(StandInSetup setup)
     , _login(OpenServer("login_port", CmdCategory::LOGINSERVER, setup.LoginPort))
     , _game(OpenServer("game_port", CmdCategory::GAMESERVER, setup.GamePort))
     , _levels(GameLevels::Read(setup.Content))
-    , _tables(std::make_unique<CardRoom>(*this))
 {
-    for (const auto add : { AddLogins, AddProfiles, AddFreeChips, AddTables, AddHandRanges, AddEvents })
-        add(*this);
+    PrepareAccounts();
+    _tables = std::make_unique<CardRoom>(*this);
+    AddFeatures(*this);
     Web().Answer("/status", { .Body = "ok" });
     if (App::IsRunning())
         App::Get().AddPending([web = std::weak_ptr(_web)] {
@@ -41,6 +41,19 @@ std::unique_ptr<MessageServer> StandIn::OpenServer(const std::string& name, CmdC
         return open(uint16_t(_accounts.Setting(name, wantedPort)));
     } catch (const std::runtime_error&) {
         return open(0); // another program has it
+    }
+}
+
+void StandIn::PrepareAccounts()
+{
+    for (int i = 0; i < Bot::kCount; ++i) {
+        if (!_accounts.Find(Bot::UidOf(i)))
+            _accounts.Save(Bot::FirstAccount(i));
+    }
+    // The last run was killed.
+    for (const PlayerAccount& account : _accounts.All()) {
+        for (const auto& [table, chips] : account.AtTables)
+            MoveChips(account.Uid(), int64_t(chips), table, 0);
     }
 }
 
@@ -81,23 +94,59 @@ std::shared_ptr<Player> StandIn::FindPlayer(uint64_t uid) const
     return nullptr;
 }
 
-uint64_t StandIn::Bankroll(uint64_t uid)
+std::optional<PlayerAccount> StandIn::FindAccount(uint64_t uid) const
 {
-    if (const auto player = FindPlayer(uid))
-        return player->Account.Profile.Bankroll;
-    const auto account = _accounts.Find(uid);
-    return account ? account->Profile.Bankroll : 0;
+    const auto player = FindPlayer(uid);
+    return player ? player->Account : _accounts.Find(uid);
 }
 
-void StandIn::ChangeBankroll(uint64_t uid, int64_t amount)
+void StandIn::ChangeAccount(uint64_t uid, const std::function<void(PlayerAccount&)>& work)
 {
     if (const auto player = FindPlayer(uid)) {
-        player->ChangeBankroll(amount);
+        work(player->Account);
         player->Save();
     } else if (auto account = _accounts.Find(uid)) {
-        account->Profile.Bankroll += uint64_t(amount);
+        work(*account);
         _accounts.Save(*account);
     }
+}
+
+void StandIn::ChangeBankroll(uint64_t uid, int64_t amount, ChipsReason reason)
+{
+    ChangeAccount(uid, [amount](PlayerAccount& account) { account.Profile.Bankroll += uint64_t(amount); });
+    if (const auto player = FindPlayer(uid))
+        player->TellBankroll(amount, reason);
+}
+
+void StandIn::MoveChips(uint64_t uid, int64_t toBankroll, uint32_t table, uint64_t atTable)
+{
+    ChangeAccount(uid, [&](PlayerAccount& account) {
+        account.Profile.Bankroll += uint64_t(toBankroll);
+        if (account.AtTables)
+            std::erase_if(*account.AtTables, [table](const auto& chips) { return chips.Table == table; });
+        if (atTable > 0)
+            account.AtTables.Add({ table, atTable });
+    });
+    if (const auto player = FindPlayer(uid); player && toBankroll != 0)
+        player->TellBankroll(toBankroll);
+}
+
+bool StandIn::GiveItem(uint64_t uid, uint32_t item)
+{
+    std::optional<uint16_t> slot;
+    ChangeAccount(uid, [&](PlayerAccount& account) { slot = account.Property.Add(item, _levels.InventorySize); });
+    if (const auto player = FindPlayer(uid); player && slot)
+        player->Send(Notify::InventoryItemInfo { .SlotItemInfo = Struct::ItemInfo { *slot, item } });
+    return slot.has_value();
+}
+
+bool StandIn::TakeItem(uint64_t uid, uint16_t slot, uint32_t item)
+{
+    bool isTaken = false;
+    ChangeAccount(uid, [&](PlayerAccount& account) { isTaken = account.Property.Remove(slot, item); });
+    if (const auto player = FindPlayer(uid); player && isTaken)
+        player->Send(Notify::InventoryItemInfo { .SlotItemInfo = Struct::ItemInfo { slot, 0 } });
+    return isTaken;
 }
 
 void StandIn::OnEntry(std::function<void(Player&)> work)

@@ -71,20 +71,29 @@ public:
     void After(double seconds, std::function<void()> work) { _thread->After(seconds, std::move(work)); }
     // Logged in.
     std::shared_ptr<Player> FindPlayer(uint64_t uid) const;
-    // Whether he is logged in or not.
-    uint64_t Bankroll(uint64_t uid);
-    void ChangeBankroll(uint64_t uid, int64_t amount);
+
+    // Anybody's account, whether he is logged in, away or a bot. What changes is stored, and told to who is there.
+    std::optional<PlayerAccount> FindAccount(uint64_t uid) const;
+    void ChangeAccount(uint64_t uid, const std::function<void(PlayerAccount& account)>& work);
+    void ChangeBankroll(uint64_t uid, int64_t amount, ChipsReason reason = ChipsReason::None);
+    // Between his bankroll and a table, where he has so many afterwards.
+    void MoveChips(uint64_t uid, int64_t toBankroll, uint32_t table, uint64_t atTable);
+    // False when every slot is taken.
+    bool GiveItem(uint64_t uid, uint32_t item);
+    // False when this slot doesn't hold it.
+    bool TakeItem(uint64_t uid, uint16_t slot, uint32_t item);
 
 private:
     std::unique_ptr<MessageServer> OpenServer(
         const std::string& name, Kuv::Net::CmdCategory category, uint16_t wantedPort);
+    void PrepareAccounts();
 
-    AccountBook _accounts;
+    mutable AccountBook _accounts;
     const std::shared_ptr<ServerThread> _thread = std::make_shared<ServerThread>();
     const std::unique_ptr<MessageServer> _login, _game;
     const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
     std::vector<std::function<void(Player&)>> _entry;
     const GameLevels _levels;
     TableScript _play;
-    const std::unique_ptr<CardRoom> _tables;
+    std::unique_ptr<CardRoom> _tables;
 };

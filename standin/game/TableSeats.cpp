@@ -62,10 +62,10 @@ TableSeats::Sitter& TableSeats::AddSitter(int seat, const Response::LoginHoldemG
 void TableSeats::AddBot(uint64_t stack)
 {
     int number = _random.Range(0, Bot::kCount);
-    auto bot = std::make_shared<Bot>(number);
-    while (Find(bot->Account().Uid()))
-        bot = std::make_shared<Bot>(++number % Bot::kCount);
-    AddSitter(FreeSeat().value(), bot->Account().Profile, stack).Mind = bot;
+    while (Find(Bot::UidOf(number)))
+        number = (number + 1) % Bot::kCount;
+    const PlayerAccount account = _servers.FindAccount(Bot::UidOf(number)).value();
+    AddSitter(FreeSeat().value(), account.Profile, stack).Mind = std::make_shared<Bot>();
 }
 
 void TableSeats::RemoveSitter(int seat, int16_t reason)

@@ -25,8 +25,7 @@ ResultCode Tournament::Sit(Player& player, int seat, uint64_t)
         return ResultCode::InvalidTableState;
     if (_level.Buyin > profile.Bankroll)
         return ResultCode::ShortMoney;
-    player.ChangeBankroll(-int64_t(_level.Buyin));
-    player.Save();
+    _servers.MoveChips(profile.PlayerUid, -int64_t(_level.Buyin), Number(), _level.Buyin);
     AddSitter(FreeSeat(seat).value_or(*FreeSeat()), profile, kStack);
     Begin();
     return ResultCode::Success;
@@ -77,7 +76,7 @@ void Tournament::SettleHand(const HoldemHand& hand)
 void Tournament::CashOut(const Sitter& sitter, bool isLeaving)
 {
     if (!HasBegun())
-        _servers.ChangeBankroll(sitter.Data.PlayerUid, int64_t(_level.Buyin));
+        _servers.MoveChips(sitter.Data.PlayerUid, int64_t(_level.Buyin), Number(), 0);
     else if (!_isOver)
         Award(sitter, int(_sitters.size()), isLeaving);
 }
@@ -92,8 +91,7 @@ void Tournament::Award(const Sitter& sitter, int place, bool isLeaving)
     const uint64_t pool = _level.Buyin * uint64_t(Condition().Players) * (100 - _level.TaxRate) / 100;
     const uint64_t prize = size_t(place) <= prizes.size() ? pool * prizes[size_t(place) - 1] / 100 : 0;
     const uint64_t uid = sitter.Data.PlayerUid;
-    if (prize > 0)
-        _servers.ChangeBankroll(uid, int64_t(prize));
+    _servers.MoveChips(uid, int64_t(prize), Number(), 0);
     if (const auto player = _servers.FindPlayer(uid))
         player->Send(Notify::RewardTournamentPrize { Number(), uid, int16_t(place), prize, isLeaving });
 }

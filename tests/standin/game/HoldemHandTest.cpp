@@ -146,9 +146,7 @@ TEST(HoldemHandTest, NoChipIsMadeOrLost)
 // Many hands of nine: most go to a flop, some to a showdown, and nobody makes a move that isn't allowed.
 TEST(BotTest, PlaysLikePeople)
 {
-    std::vector<Bot> bots;
-    for (int i = 0; i < 9; ++i)
-        bots.emplace_back(i);
+    std::vector<Bot> bots(9);
     int flops = 0, showdowns = 0, entered = 0;
     constexpr int hands = 200;
     for (int i = 0; i < hands; ++i) {

@@ -275,21 +275,30 @@ TEST_F(PlayTableTest, WhoHasLostAllMayBuyInAgain)
 
 TEST_F(StandInTest, ChipsAtTablesAreThePlayersWhenTheServersEnd)
 {
-    const std::string file = testing::TempDir() + "standin-chips.db";
+    const std::string file = testing::TempDir() + "standin-chips.db", copy = file + ".copy";
     std::filesystem::remove(file);
-    const auto playAndEnd = [&](const std::string& key, int16_t rule) {
+    const auto playAndEnd = [&](const std::string& key, int16_t rule, bool isKilled) {
+        const std::shared_ptr<void> afterwards(nullptr, [&](void*) {
+            if (isKilled)
+                std::filesystem::rename(copy, file);
+        });
         StandIn servers({ .File = file, .Content = "content" });
         LogIn(servers, key);
         const uint64_t chips = profile->Bankroll;
         Send(game, Request::JoinGame { .Rule = rule, .Players = 5, .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
         EXPECT_LT(bankroll->Bankroll, chips);
         app.Step(1);
+        if (isKilled)
+            std::filesystem::copy_file(file, copy);
         return chips;
     };
-    const uint64_t chips = playAndEnd("", 0);
+    const uint64_t chips = playAndEnd("", 0, false);
     const std::string key = *loggedIn->AccessKey;
-    EXPECT_EQ(playAndEnd(key, 1), chips);
-    EXPECT_EQ(playAndEnd(key, 0), chips);
+    for (const bool isKilled : { true, false }) {
+        EXPECT_EQ(playAndEnd(key, 1, isKilled), chips);
+        EXPECT_EQ(playAndEnd(key, 0, isKilled), chips);
+    }
+    EXPECT_EQ(playAndEnd(key, 0, false), chips);
 }
 
 TEST_F(PlayTableTest, FourTablesAreTheMost)

@@ -164,6 +164,48 @@ TEST_F(StandInTest, PagesFollowTheSameClockAndScript)
     EXPECT_EQ(request->Text(), "ok");
 }
 
+TEST_F(StandInTest, WhatBotsAndPlayersOwnLasts)
+{
+    const std::string file = testing::TempDir() + "standin-items.db";
+    std::filesystem::remove(file);
+    const uint64_t bot = Bot::UidOf(3);
+    std::optional<Notify::InventoryItemInfo> changed;
+    Keep(game, changed);
+    const auto slots = [](StandIn& servers, uint64_t uid) {
+        std::vector<std::pair<int, uint32_t>> slots;
+        const PlayerAccount account = servers.FindAccount(uid).value();
+        for (const auto& [slot, item] : account.Property.Items)
+            slots.emplace_back(slot, item);
+        return slots;
+    };
+    {
+        StandIn servers({ .File = file, .Content = "content" });
+        LogIn(servers);
+        servers.ForEachPlayer([&](Player& player) {
+            for (const uint32_t item : { 101u, 102u, 103u })
+                EXPECT_TRUE(servers.GiveItem(player.Account.Uid(), item));
+            EXPECT_FALSE(servers.TakeItem(player.Account.Uid(), 2, 101));
+            EXPECT_TRUE(servers.TakeItem(player.Account.Uid(), 2, 102));
+            EXPECT_TRUE(servers.GiveItem(player.Account.Uid(), 104));
+            int given = 0;
+            while (servers.GiveItem(bot, 101))
+                ++given;
+            EXPECT_EQ(given, 50);
+            servers.ChangeBankroll(bot, -1000);
+        });
+        app.Step(0.1);
+        EXPECT_EQ(changed->SlotItemInfo->SlotNo, 2);
+        EXPECT_EQ(changed->SlotItemInfo->ItemIndex, 104u);
+    }
+    StandIn servers({ .File = file });
+    EXPECT_THAT(
+        slots(servers, profile->PlayerUid), ElementsAre(std::pair(1, 101), std::pair(2, 104), std::pair(3, 103)));
+    EXPECT_EQ(slots(servers, bot).size(), 50u);
+    EXPECT_EQ(servers.FindAccount(bot)->Profile.Bankroll, Bot::FirstAccount(3).Profile.Bankroll - 1000);
+    LogIn(servers);
+    EXPECT_EQ(profile->PlayerUid, 1002u); // not behind the bots
+}
+
 TEST_F(StandInTest, FreeChipsComeOnceADay)
 {
     StandIn servers;

@@ -1,0 +1,5 @@
+#pragma once
+#include "protocol/Message.h"
+
+// How far a player has come with his achievements.
+struct AchievementsAccount { };

@@ -1,0 +1,5 @@
+#pragma once
+#include "protocol/Message.h"
+
+// What counts on the weekly leaderboards.
+struct BoardsAccount { };

@@ -1,0 +1,5 @@
+#pragma once
+#include "protocol/Message.h"
+
+// What the mini-games keep of a player.
+struct GamesAccount { };
