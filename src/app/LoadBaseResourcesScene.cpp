@@ -43,15 +43,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     App::Get().LoadScene("init");
     co_await NextFrame(); // now its objects are there
 
-    // Whatever lives for the whole run, each after those that it joins: mailbox, tables and shop come before the link
-    // to the servers, whoever waits for a login right after it.
-    InitPopups();
-    UIManager::Instance()->Init();
-    HoldemGameManager::Instance()->Init();
-    TableHudUI::Create();
-    EventTimeWinLoseBonusUI::Create();
-    RangeGuide::Create();
-    GameClient::Instance()->Init();
+    StartFeatures();
     Loading::Instance()->OnLoadResourceCompleted();
 
     GameClient::Instance()->Login();
@@ -123,6 +115,19 @@ void LoadBaseResourcesScene::LoadSounds()
         SoundManager::Get().SetEffectVolume(*volume);
     // Minutes of music take a while to read, and the login need not wait for them.
     loader->StartRoutine(loader->LoadAsync("base/sound/bgm", "main_bgm", {}, &PlayMusic));
+}
+
+// Each after those that it joins: mailbox, tables and shop come before the link to the servers, whoever waits for a
+// login right after it.
+void LoadBaseResourcesScene::StartFeatures()
+{
+    InitPopups();
+    UIManager::Instance()->Init();
+    HoldemGameManager::Instance()->Init();
+    TableHudUI::Create();
+    EventTimeWinLoseBonusUI::Create();
+    RangeGuide::Create();
+    GameClient::Instance()->Init();
 }
 
 void LoadBaseResourcesScene::InitPopups()

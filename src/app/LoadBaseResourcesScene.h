@@ -13,6 +13,9 @@ public:
     Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
     Routine OnRefresh() override { co_return; }
 
+    // Whatever lives for the whole run, once the scene "init" is there.
+    static void StartFeatures();
+
 private:
     static void DeleteOldLogs();
     static void LoadLanguage();

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "app/SampleTables.h"
 #include "app/Scenes.h"
 #include "app/Wiring.h"
 #include "base/ApplicationManager.h"
@@ -113,7 +114,13 @@ void Stage::Play()
     });
 }
 
-std::vector<std::string> Stage::Screens() const { return _screens; }
+std::vector<std::string> Stage::Screens() const
+{
+    std::vector<std::string> screens = _screens;
+    for (std::string& table : SampleTables::Names())
+        screens.push_back(std::move(table));
+    return screens;
+}
 
 // The interface is laid out 1136 units wide and 640 high; a narrower screen sees more of its height.
 static int HeightThatFits() { return std::max(640, int(1136 / ScreenInfo::Aspect())); }
@@ -135,7 +142,7 @@ bool Stage::Show(const std::string& name)
     }
     const auto file = AssetCast<ObjectTemplate>(Running.Assets.Find(name, AssetKind::Template));
     if (!file)
-        return false;
+        return SampleTables::Show(Running, name);
     SceneObject& camera = SceneObject::Create("camera");
     camera.AddComponent<Camera>();
     SceneObject& root = SceneObject::Create("stage");

@@ -19,9 +19,10 @@ public:
 
     // The game, from its start scene on.
     void Play();
-    // A scene, or any object file by itself, as "gallery" or "base/object/ui/popup/shop". False when there is none.
+    // A scene, any object file by itself, as "gallery" or "base/object/ui/popup/shop", or a sample table, as
+    // "table_turn". False when there is none.
     bool Show(const std::string& name);
-    // Scenes and pop-ups, by their names.
+    // Scenes, pop-ups and sample tables, by their names.
     std::vector<std::string> Screens() const;
 
 private:

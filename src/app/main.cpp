@@ -17,7 +17,7 @@
 
 static constexpr char kHelp[] = R"(poker [NAME]             plays; or shows one scene or object file
 poker --picture [NAME]   saves its picture, or that of every scene and pop-up, in build/pictures/
-  --size WIDTHxHEIGHT    one size instead of a phone and a tablet
+  --size WIDTHxHEIGHT    one size instead of two phones and two tablets
   --language CODE        such as ko or ja; en if not given
   --content FOLDER       readable object files that come before the packed ones
 )";
@@ -30,7 +30,6 @@ extern "C" int dlclose(void*) { return 0; }
 namespace {
 struct Size {
     int Width, Height;
-    bool IsTablet() const { return double(Width) / Height <= 1.4; }
 };
 
 struct Options {
@@ -86,7 +85,7 @@ bool SavePicture(const HostSetup& setup, const Options& options, const std::stri
     stage.Running.Step(2); // what moves when a screen opens has arrived
     std::filesystem::create_directories("build/pictures");
     const std::string file = "build/pictures/" + name.substr(name.rfind('/') + 1)
-        + (size.IsTablet() ? "-tablet-" : "-phone-") + options.Language + ".png";
+        + "-" + std::to_string(size.Width) + "x" + std::to_string(size.Height) + "-" + options.Language + ".png";
     const std::string png = stage.Window.CapturePng();
     std::ofstream(file, std::ios::binary).write(png.data(), std::streamsize(png.size()));
     printf("%s\n", file.c_str());
@@ -100,7 +99,7 @@ int SavePictures(HostSetup& setup, const Options& options)
     std::vector<std::string> names { options.Name };
     if (options.Name.empty())
         names = Stage(setup, 64, 64, options.Language, options.Content).Screens();
-    std::vector<Size> sizes { { 1280, 720 }, { 1024, 768 } };
+    std::vector<Size> sizes { { 1280, 720 }, { 2400, 1080 }, { 1280, 800 }, { 1024, 768 } };
     if (options.Screen)
         sizes = { *options.Screen };
     bool done = true;

@@ -1,0 +1,270 @@
+#include "app/SampleTables.h"
+
+#include "app/LoadBaseResourcesScene.h"
+#include "app/Scenes.h"
+#include "base/ResourceLoader.h"
+#include "base/SceneManager.h"
+#include "client/MyUserData.h"
+#include "client/UserPhotoLoader.h"
+#include "engine/view/ScriptedFinger.h"
+#include "events/EventTimeWinLoseBonusUI.h"
+#include "table/hud/TableHudUI.h"
+#include "table/model/HoldemGameManager.h"
+
+namespace {
+constexpr uint32_t kTable = 7;
+constexpr int32_t kMySeat = 4, kLimitMillisec = 20'000;
+
+struct Person {
+    const char* Name;
+    const char* Photo;
+    uint64_t Stack;
+    uint32_t Item;
+};
+// By their seats; the fifth is the local player.
+constexpr Person kPeople[] = {
+    { "Amara", "portrait_amara", 54'000, 0 },
+    { "Marlow", "portrait_marlow", 31'800, 11 },
+    { "Desmond", "portrait_desmond", 0, 0 },
+    { "Noor", "portrait_noor", 118'200, 32 },
+    { "Juniper", "portrait_juniper", 86'400, 13 },
+    { "Guest418", "portrait_fox", 76'400, 0 },
+    { "Teodor", "portrait_teodor", 204'000, 41 },
+    { "Safiya", "portrait_safiya", 43'100, 0 },
+    { "Linnea", "portrait_linnea", 22'700, 0 },
+};
+constexpr uint64_t Uid(int32_t seat) { return uint64_t(seat) + 1; }
+
+// A ring game after the river: everybody has bet, one of them all he had.
+Notify::HoldemTablePlayData AfterTheRiver()
+{
+    Notify::HoldemTablePlayData table;
+    table.TableNumber = kTable;
+    table.TableRoundState = int16_t(GameRound::Betting);
+    table.TableBettingRoundState = int16_t(GameBettingRound::River);
+    table.TableCommunityCards = "Qd 9s 4s 7c 2s";
+    table.TablePotAmountMoney = 21'500;
+    table.TableBlindMoney = { .SmallBlindMoney = 500, .BigBlindMoney = 1000 };
+    table.TablePosition = { .Dealer = 6, .BigBlind = 8, .SmallBlind = 7, .UnderTheGun = 0 };
+    table.HighestBetMoney = 14'200;
+    constexpr uint64_t kBets[] = { 2000, 6000, 14'200, 14'200, 0, 2000, 10'700, 2000, 2000 };
+    for (int32_t seat = 0; seat < int32_t(std::size(kPeople)); ++seat) {
+        Struct::PlayerData& player = table.PlayersData.Add();
+        player.PlayerUid = Uid(seat);
+        player.SeatNumber = seat;
+        player.AccountName = kPeople[seat].Name;
+        player.PlayerState = uint16_t(PlayerState::Play);
+        player.PlayState = uint16_t(kPeople[seat].Stack == 0 ? PlayerPlayState::Allin : PlayerPlayState::Play);
+        player.StackMoney = kPeople[seat].Stack;
+        player.BetMoney = kBets[seat];
+        player.BetAction = uint16_t(kPeople[seat].Stack == 0 ? GameAction::Allin
+                : kBets[seat] == 0                           ? GameAction::None
+                                                             : GameAction::Call);
+        player.TableItemIndex = kPeople[seat].Item;
+    }
+    (*table.PlayersData)[kMySeat].PocketCards = "Qs As";
+    table.CurrentBettingSeatNumber = kMySeat;
+    table.CurrentBettingRemainingMillisec = 15'000;
+    table.BettingLimitMillisec = kLimitMillisec;
+    return table;
+}
+
+class Sample {
+public:
+    explicit Sample(App& app)
+        : _app(app)
+    {
+        RegisterScenes();
+        app.LoadScene("init");
+        app.Step(0.1);
+        LoadBaseResourcesScene::StartFeatures();
+        MyUserData::Instance()->UpdateLoginData({ .PlayerUid = Uid(kMySeat),
+            .AccountName = kPeople[kMySeat].Name,
+            .Level = 8,
+            .Bankroll = 250'000 });
+    }
+
+    HoldemTableCtrler& Sit(Notify::HoldemTablePlayData table, GameRule rule = GameRule::RingGame)
+    {
+        const uint32_t number = table.TableNumber;
+        const auto condition
+            = std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Normal, GamePlayers::Nine, 3);
+        HoldemGameManager::Instance()->CreateTable({ number, condition }, false);
+        HoldemTableCtrler& controller = *HoldemGameManager::Instance()->GetTableCtrler(number);
+        _app.StepUntil([&] { return controller.tableUI() != nullptr; });
+        _app.Step(2);
+        controller.UpdateTablePlayData(table);
+        _app.Step(1);
+        ShowPhotos(controller);
+        return controller;
+    }
+
+    // The button, by its path below the table's view or the buttons over all tables.
+    void Tap(const std::string& path)
+    {
+        const SceneObject* button = HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().Find(path);
+        if (!button)
+            button = UIManager::Instance()->tableHudUI->FindPart(path);
+        ScriptedFinger().Tap(*button);
+    }
+
+private:
+    static void ShowPhotos(const HoldemTableCtrler& table)
+    {
+        for (UserPhotoLoader* const photo : table.tableUI()->Object().GetComponentsBelow<UserPhotoLoader>()) {
+            if (photo->playerUid() == 0)
+                continue;
+            const Person& person = kPeople[photo->playerUid() - 1];
+            photo->defaultPhotoTex = ResourceLoader::Instance()->Load<Texture>("base/texture/ui/portrait", person.Photo);
+            photo->Unload(); // shows it
+        }
+    }
+
+    App& _app;
+};
+
+void SayGoodLuck(HoldemTableCtrler& table)
+{
+    table.ChatMessage({ .UniqueID = Uid(1), .AccountName = "Marlow", .Message = "Good luck!" });
+    table.ChatMessage({ .UniqueID = Uid(kMySeat), .AccountName = "Juniper", .Message = "Thanks!" });
+}
+
+void ShowTurn(Sample& sample)
+{
+    HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    EventTimeWinLoseBonusUI& bonus = *UIManager::Instance()->eventTimeWinLoseBonusUI;
+    bonus.SetActiveObj(true);
+    bonus.SetActiveUI(true, 0, 1040);
+    SayGoodLuck(table);
+}
+
+void ShowRaise(Sample& sample)
+{
+    sample.Sit(AfterTheRiver());
+    sample.Tap("control/active/raise");
+}
+
+void ShowChat(Sample& sample)
+{
+    SayGoodLuck(sample.Sit(AfterTheRiver()));
+    sample.Tap("bottom/chat");
+}
+
+void ShowMenu(Sample& sample)
+{
+    sample.Sit(AfterTheRiver());
+    sample.Tap("menu/button");
+}
+
+// Marlow wins the main pot, Noor and Desmond share the side pot.
+void ShowShowdown(Sample& sample)
+{
+    HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    const auto change = [&](GameRound round) {
+        table.ChangeTableRoundState({ .TableNumber = kTable, .TableRoundState = int16_t(round) });
+    };
+    table.CloseBettingRound({ .TableNumber = kTable, .TablePot = 74'600 });
+    change(GameRound::Showdown);
+    Notify::GamePlayerPocketCard cards { .TableNumber = kTable, .IsShowdown = true };
+    const std::pair<int32_t, const char*> kCards[]
+        = { { 0, "Ah Kh" }, { 1, "Ks 8s" }, { 2, "7d 7h" }, { 3, "7s 4d" }, { 4, "Qs As" }, { 5, "Td Jd" },
+              { 6, "Qc Qh" }, { 7, "5c 6c" }, { 8, "9d 9c" } };
+    for (const auto& [seat, text] : kCards) {
+        Struct::PocketCardData& one = cards.PocketCards.Add();
+        one.PlayerUid = Uid(seat);
+        one.PocketCards = text;
+    }
+    table.DistributePlayerPocketCard(cards);
+    change(GameRound::Decision);
+    Notify::GameRoundResult result { .TableNumber = kTable };
+    const auto wins = [&](int32_t seat, int16_t ranking, uint64_t chips, HandType hand, const char* made) {
+        Notify::RoundResultData& line = result.RoundResult.Add();
+        line = { .SeatNumber = seat, .Ranking = ranking, .HandType = int16_t(hand), .PotMoney = chips };
+        line.Combinations = made;
+    };
+    wins(kMySeat, 1, 50'000, HandType::Flush, "As Qs 9s 4s 2s");
+    wins(1, 1, 12'300, HandType::Flush, "Ks 9s 8s 4s 2s");
+    wins(6, 1, 12'300, HandType::ThreeOfAKind, "Qc Qh Qd 9s 7c");
+    table.NotifyRoundResult(result);
+}
+
+void ShowTournament(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    table.CurrentBettingSeatNumber = 3;
+    table.TableBlindMoney = { .SmallBlindMoney = 2000, .BigBlindMoney = 4000 };
+    sample.Sit(table, GameRule::Tournament);
+}
+
+void ShowFolded(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    table.CurrentBettingSeatNumber = 3;
+    for (const int32_t seat : { 0, kMySeat, 5, 7 }) {
+        (*table.PlayersData)[size_t(seat)].PlayState = uint16_t(PlayerPlayState::Fold);
+        (*table.PlayersData)[size_t(seat)].BetAction = uint16_t(GameAction::Fold);
+    }
+    sample.Sit(table);
+}
+
+void ShowAllin(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    table.CurrentBettingSeatNumber = 3;
+    Struct::PlayerData& me = (*table.PlayersData)[kMySeat];
+    me.PlayState = uint16_t(PlayerPlayState::Allin);
+    me.BetAction = uint16_t(GameAction::Allin);
+    me.BetMoney = me.StackMoney;
+    me.StackMoney = 0;
+    table.HighestBetMoney = me.BetMoney;
+    sample.Sit(table);
+}
+
+// Somebody who has yet to choose one of the free seats.
+void ShowWatching(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    auto& players = *table.PlayersData;
+    std::erase_if(players, [](const Struct::PlayerData& player) {
+        return player.SeatNumber == kMySeat || player.SeatNumber == 0 || player.SeatNumber == 6;
+    });
+    table.CurrentBettingSeatNumber = 3;
+    sample.Sit(table);
+}
+
+struct Entry {
+    const char* Name;
+    void (*Show)(Sample&);
+};
+constexpr Entry kSamples[] = {
+    { "table_turn", &ShowTurn },
+    { "table_raise", &ShowRaise },
+    { "table_showdown", &ShowShowdown },
+    { "table_chat", &ShowChat },
+    { "table_menu", &ShowMenu },
+    { "table_tournament", &ShowTournament },
+    { "table_folded", &ShowFolded },
+    { "table_allin", &ShowAllin },
+    { "table_watching", &ShowWatching },
+};
+} // namespace
+
+std::vector<std::string> SampleTables::Names()
+{
+    std::vector<std::string> names;
+    for (const Entry& sample : kSamples)
+        names.push_back(sample.Name);
+    return names;
+}
+
+bool SampleTables::Show(App& app, const std::string& name)
+{
+    for (const Entry& entry : kSamples) {
+        if (name != entry.Name)
+            continue;
+        Sample sample(app);
+        entry.Show(sample);
+        return true;
+    }
+    return false;
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+#include <vector>
+
+class App;
+
+// Tables in the middle of a hand, for pictures and tests: the whole client, told of them as a server would.
+namespace SampleTables {
+std::vector<std::string> Names();
+// False when there is none of this name. The game data must be open.
+bool Show(App& app, const std::string& name);
+}
