@@ -78,17 +78,15 @@ public:
         app.LoadScene("init");
         app.Step(0.1);
         LoadBaseResourcesScene::StartFeatures();
-        MyUserData::Instance()->UpdateLoginData({ .PlayerUid = Uid(kMySeat),
-            .AccountName = kPeople[kMySeat].Name,
-            .Level = 8,
-            .Bankroll = 250'000 });
+        MyUserData::Instance()->UpdateLoginData(
+            { .PlayerUid = Uid(kMySeat), .AccountName = kPeople[kMySeat].Name, .Level = 8, .Bankroll = 250'000 });
     }
 
     HoldemTableCtrler& Sit(Notify::HoldemTablePlayData table, GameRule rule = GameRule::RingGame)
     {
         const uint32_t number = table.TableNumber;
-        const auto condition
-            = std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Normal, GamePlayers::Nine, 3);
+        const auto condition =
+            std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Normal, GamePlayers::Nine, 3);
         HoldemGameManager::Instance()->CreateTable({ number, condition }, false);
         HoldemTableCtrler& controller = *HoldemGameManager::Instance()->GetTableCtrler(number);
         _app.StepUntil([&] { return controller.tableUI() != nullptr; });
@@ -102,7 +100,8 @@ public:
     // The button, by its path below the table's view or the buttons over all tables.
     void Tap(const std::string& path)
     {
-        const SceneObject* button = HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().Find(path);
+        const SceneObject* button =
+            HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().Find(path);
         if (!button)
             button = UIManager::Instance()->tableHudUI->FindPart(path);
         ScriptedFinger().Tap(*button);
@@ -115,7 +114,8 @@ private:
             if (photo->playerUid() == 0)
                 continue;
             const Person& person = kPeople[photo->playerUid() - 1];
-            photo->defaultPhotoTex = ResourceLoader::Instance()->Load<Texture>("base/texture/ui/portrait", person.Photo);
+            photo->defaultPhotoTex =
+                ResourceLoader::Instance()->Load<Texture>("base/texture/ui/portrait", person.Photo);
             photo->Unload(); // shows it
         }
     }
@@ -166,9 +166,8 @@ void ShowShowdown(Sample& sample)
     table.CloseBettingRound({ .TableNumber = kTable, .TablePot = 74'600 });
     change(GameRound::Showdown);
     Notify::GamePlayerPocketCard cards { .TableNumber = kTable, .IsShowdown = true };
-    const std::pair<int32_t, const char*> kCards[]
-        = { { 0, "Ah Kh" }, { 1, "Ks 8s" }, { 2, "7d 7h" }, { 3, "7s 4d" }, { 4, "Qs As" }, { 5, "Td Jd" },
-              { 6, "Qc Qh" }, { 7, "5c 6c" }, { 8, "9d 9c" } };
+    const std::pair<int32_t, const char*> kCards[] = { { 0, "Ah Kh" }, { 1, "Ks 8s" }, { 2, "7d 7h" }, { 3, "7s 4d" },
+        { 4, "Qs As" }, { 5, "Td Jd" }, { 6, "Qc Qh" }, { 7, "5c 6c" }, { 8, "9d 9c" } };
     for (const auto& [seat, text] : kCards) {
         Struct::PocketCardData& one = cards.PocketCards.Add();
         one.PlayerUid = Uid(seat);

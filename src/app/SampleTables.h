@@ -9,4 +9,4 @@ namespace SampleTables {
 std::vector<std::string> Names();
 // False when there is none of this name. The game data must be open.
 bool Show(App& app, const std::string& name);
-}
+} // namespace SampleTables

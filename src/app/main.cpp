@@ -84,8 +84,8 @@ bool SavePicture(const HostSetup& setup, const Options& options, const std::stri
     }
     stage.Running.Step(2); // what moves when a screen opens has arrived
     std::filesystem::create_directories("build/pictures");
-    const std::string file = "build/pictures/" + name.substr(name.rfind('/') + 1)
-        + "-" + std::to_string(size.Width) + "x" + std::to_string(size.Height) + "-" + options.Language + ".png";
+    const std::string file = "build/pictures/" + name.substr(name.rfind('/') + 1) + "-" + std::to_string(size.Width)
+        + "x" + std::to_string(size.Height) + "-" + options.Language + ".png";
     const std::string png = stage.Window.CapturePng();
     std::ofstream(file, std::ios::binary).write(png.data(), std::streamsize(png.size()));
     printf("%s\n", file.c_str());
