@@ -22,7 +22,7 @@ void BugReportPopup::OnInit()
     _uiMsg = FindPart<Label>("msg");
 }
 
-void BugReportPopup::OnOpen(const AnyValue&, const AnyValue&)
+void BugReportPopup::OnOpen(const BugReportPopupData&)
 {
     _uiTitle->SetText(GameScript::clientStringData->GetString(3));
     _uiMsg->SetText(GameScript::clientStringData->GetString(4));

@@ -1,15 +1,16 @@
 #pragma once
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 class Label;
 
 // Asks for leave to send a bug report. Either answer settles the crash.
-class BugReportPopup : public IPopup {
+class BugReportPopup : public PopupOf<BugReportPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const BugReportPopupData& data) override;
     void OnClose() override { }
     void OnYes();
     void OnNo();

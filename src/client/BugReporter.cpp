@@ -17,6 +17,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 const std::string BugReporter::kDefApiUrl = REPORT_SERVER "/report/file_gate.php";
 
@@ -67,7 +68,7 @@ void BugReporter::SetCrashed(bool isCrashed) { Option::SetValue(kCrashMark, Prin
 static void OpenQuestion()
 {
     if (!UIManager::Instance()->IsOpenedPopupCommon(PopupType::BugReport, true))
-        UIManager::Instance()->OpenPopupCommon(PopupType::BugReport);
+        UIManager::Instance()->OpenPopupCommon(BugReportPopupData());
 }
 
 void BugReporter::AskPlayer()

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 class TextLog;
 
@@ -9,13 +10,13 @@ class TextLog;
 //
 //   LogWriter::Create(LogChannelType::Custom,
 //       LogChannelCustom::Callback([](LogLevelType, const auto& line) { DebugConsolePopup::AddLog(line); }));
-class DebugConsolePopup : public IPopup {
+class DebugConsolePopup : public PopupOf<DebugConsolePopupData> {
 public:
     static void Describe(ComponentInfo& info);
     static void AddLog(const std::string& text); // from any thread
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override { Refresh(); }
+    void OnOpen(const DebugConsolePopupData& data) override { Refresh(); }
     void OnClose() override { }
     Routine BeginOpen() override;
 

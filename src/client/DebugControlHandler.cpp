@@ -4,7 +4,9 @@
 #include "client/BugReporter.h"
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"
-#include "ui/popup/MsgYesNoPopup.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 void DebugControlHandler::Describe(ComponentInfo& info)
 {
@@ -16,16 +18,15 @@ void DebugControlHandler::Describe(ComponentInfo& info)
 void DebugControlHandler::OnDebugConsole()
 {
     if (!UIManager::Instance()->IsOpenedPopupCommon(PopupType::DebugConsole, false))
-        UIManager::Instance()->OpenPopupCommon(PopupType::DebugConsole);
+        UIManager::Instance()->OpenPopupCommon(DebugConsolePopupData());
 }
 
 static void Ask(const char* question, std::function<void()> onYes)
 {
-    UIManager::Instance()->OpenPopupCommon(
-        PopupType::TopMsgYesNo, question, MsgYesNoPopup::Answer([onYes = std::move(onYes)](bool isYes) {
-            if (isYes)
-                onYes();
-        }));
+    UIManager::Instance()->OpenPopupCommon(TopMsgYesNoPopupData { { question, [onYes = std::move(onYes)](bool isYes) {
+                                                                       if (isYes)
+                                                                           onYes();
+                                                                   } } });
 }
 
 void DebugControlHandler::OnSendTodayLog()
@@ -33,7 +34,7 @@ void DebugControlHandler::OnSendTodayLog()
     Ask("Are you sure to send today's log to server?", [] {
         BugReporter::Instance()->Report("_crash", Delegate<bool>([](bool isSent) {
             UIManager::Instance()->OpenPopupCommon(
-                PopupType::MsgOk, isSent ? "Succeeded sending Today log" : "Failed sending Today log");
+                MsgOkPopupData { isSent ? "Succeeded sending Today log" : "Failed sending Today log" });
         }));
     });
 }

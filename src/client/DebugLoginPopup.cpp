@@ -11,7 +11,7 @@ void DebugLoginPopup::Describe(ComponentInfo& info)
     info.Handler("OnDebugLogin", &DebugLoginPopup::OnDebugLogin);
 }
 
-void DebugLoginPopup::OnOpen(const AnyValue&, const AnyValue&)
+void DebugLoginPopup::OnOpen(const DebugLoginPopupData&)
 {
     static constexpr std::pair<const char*, const char*> kInputs[] = {
         { "debug_login_ip", "loginIpInput" },

@@ -1,13 +1,14 @@
 #pragma once
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 // Shows the saved addresses of a developer's servers.
-class DebugLoginPopup : public IPopup {
+class DebugLoginPopup : public PopupOf<DebugLoginPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override { SetLayer(PopupLayer::Top); }
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const DebugLoginPopupData& data) override;
     void OnClose() override { }
     void OnDebugLogin();
 };

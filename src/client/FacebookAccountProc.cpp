@@ -11,6 +11,7 @@
 #include "engine/basics/Numbers.h"
 #include "protocol/LoginMessages.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 static constexpr int kTooLateText = 192;
 
@@ -42,7 +43,7 @@ void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)
         if (facebook->IsLogin())
             facebook->Logout();
         UIManager::Instance()->OpenPopupCommon(
-            PopupType::MsgOk, LanguageManager::Instance()->stringTable()->GetString(kTooLateText));
+            MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(kTooLateText) });
         LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: " + PrintNumber(float(seconds)));
     } else if (result.Error && !result.Error->empty()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook login failed");

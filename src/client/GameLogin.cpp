@@ -21,8 +21,9 @@
 #include "protocol/ProfileMessages.h"
 #include "protocol/TableListMessages.h"
 #include "ui/UIManager.h"
-#include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 static constexpr float kStatusTimeout = 10; // seconds
 static constexpr int kMaxRestartsInRow = 3;
@@ -322,7 +323,7 @@ void GameLogin::AskToRetry(const std::string& text)
                                        ForceRelogin();
                                } };
     UIManager::Instance()->OpenPopupCurrentTable(
-        PopupType::MsgOk, text, onClosed, { this, [this](IPopup* box) { _question = box; } });
+        MsgOkPopupData { text, onClosed }, { this, [this](IPopup* box) { _question = box; } });
 }
 
 void GameLogin::AskForUpdate()
@@ -330,12 +331,10 @@ void GameLogin::AskForUpdate()
     UIManager* const ui = UIManager::Instance();
     if (ui->IsOpenedPopupCommon(PopupType::AppUpdate, false))
         return;
-    const AppUpdatePopup::Answer openPage = [](bool isYes) {
+    const auto openPage = [](bool isYes) {
         if (isYes)
             Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
     };
-    ui->OpenPopupCommon(PopupType::AppUpdate,
-        AppUpdatePopup::Data {
-            AppUpdatePopup::Type::OkOnly, LanguageManager::Instance()->stringTable()->GetString(kUpdateText), true },
-        openPage);
+    ui->OpenPopupCommon(AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly,
+        LanguageManager::Instance()->stringTable()->GetString(kUpdateText), true, openPage });
 }

@@ -10,6 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/ToastPopup.h"
+#include "ui/popup/data/BonusPopupData.h"
 
 static constexpr int32_t kChipsReceived = 228;
 static constexpr float kToastSeconds = 2;
@@ -46,7 +47,7 @@ void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDaily
 {
     if (IsSuccess(message.Result, "CheckDailyLoginEvent") && message.DayIndex != 0 && message.RewardChip != 0) {
         UIManager::Instance()->eventPopupQueue()->Reserve(
-            PopupType::DailyBonus, int32_t(message.DayIndex), Money(message.RewardChip));
+            DailyBonusPopupData { int32_t(message.DayIndex), Money(message.RewardChip) });
     }
 }
 
@@ -78,7 +79,6 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     ui->eventTimeWinLoseBonusUI->AddChips(EventTimeWinLoseBonusRewardType::PlayTime, 0, 0);
     ui->eventTimeWinLoseBonusUI->SetActiveUI(false, message.IntervalSecond);
     const std::string text = LanguageManager::Instance()->stringTable()->GetString(kChipsReceived);
-    ui->OpenPopupCurrentTable(PopupType::Toast,
-        ToastPopup::CreateData(
-            "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }), kToastSeconds));
+    ui->OpenPopupCurrentTable(ToastPopup::CreateData(
+        "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }), kToastSeconds));
 }

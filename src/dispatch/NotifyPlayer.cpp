@@ -5,6 +5,7 @@
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/data/BonusPopupData.h"
 
 void GamePacketDispatcher_Notify::Echo(const Kuv::Net::NetCommand&) { GameEchoManager::Instance()->ReceiveEcho(); }
 
@@ -24,7 +25,8 @@ void GamePacketDispatcher_Notify::UserChangeMoney(const Notify::UserChangeBankro
     }
     me->UpdateBankroll(message.Bankroll);
     if (message.IsIncrease && IsFreeChips(message.Reason))
-        UIManager::Instance()->eventPopupQueue()->Reserve(PopupType::FreeChipsConfirm, message);
+        UIManager::Instance()->eventPopupQueue()->Reserve(
+            FreeChipsConfirmPopupData { message.ChangeAmount, message.Reason });
     LogWriter::WriteDebugAll("[Game] current bankroll: " + std::to_string(message.Bankroll));
 }
 

@@ -6,6 +6,8 @@
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/TablePopupData.h"
 
 // The server took the player off his table or seat by itself.
 static constexpr int16_t kRemovedByServer = 9;
@@ -57,7 +59,7 @@ void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer&
     }
     HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
     if (message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, Text(kRemovedText));
+        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(kRemovedText) });
 }
 
 void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPlayer& message)
@@ -67,7 +69,7 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
         return;
     table->StandUpPlayer(message);
     if (IsMe(message.PlayerUid) && message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupTable(table->tableUI(), PopupType::MsgOk, Text(kRemovedText));
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(kRemovedText) });
 }
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)
@@ -264,9 +266,9 @@ void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTour
     const HoldemTableCtrler* const table = tables->GetTableCtrler(message.TableNumber);
     if (!table)
         return;
+    const TournamentResultPopupData result { message.Prize, message.Ranking };
     if (message.IsOnLeave && tables->multiData().size() <= 1)
-        UIManager::Instance()->OpenPopupCommon(PopupType::TournamentResult, message.Prize, message.Ranking);
+        UIManager::Instance()->OpenPopupCommon(result);
     else
-        UIManager::Instance()->OpenPopupTable(
-            table->tableUI(), PopupType::TournamentResult, message.Prize, message.Ranking);
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), result);
 }

@@ -4,6 +4,7 @@
 #include "dispatch/GamePacketDispatcher_Response.h"
 #include "table/guide/RangeGuide.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 static constexpr int32_t kSaved = 257, kNotSaved = 258, kNotNow = 259;
 
@@ -22,10 +23,9 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     const auto result = ResultCode(message.Result);
     const bool isSaved = result == ResultCode::Success, isNotNow = result == ResultCode::InvalidState;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCommon(PopupType::MsgOk,
-        LanguageManager::Instance()->stringTable()->GetString(isSaved ? kSaved
-                : isNotNow                                            ? kNotNow
-                                                                      : kNotSaved));
+    ui->OpenPopupCommon(MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(isSaved ? kSaved
+            : isNotNow                                                                                 ? kNotNow
+                                                                                                       : kNotSaved) });
     ui->rangeGuide->OnSavedHandRange(isSaved);
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);

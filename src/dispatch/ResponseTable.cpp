@@ -10,12 +10,14 @@
 #include "protocol/GameTypes.h"
 #include "ui/UIManager.h"
 #include "ui/popup/ToastPopup.h"
+#include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 static void OpenMessage(int32_t text)
 {
     UIManager::Instance()->OpenPopupCurrentTable(
-        PopupType::MsgOk, LanguageManager::Instance()->stringTable()->GetString(text));
+        MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(text) });
 }
 
 void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
@@ -42,7 +44,7 @@ static void HandleShortMoney(Money needed)
 {
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (bankroll < needed)
-        UIManager::Instance()->OpenPopupCurrentTable(PopupType::BuyChipsGuide, needed - bankroll);
+        UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { needed - bankroll });
 }
 
 // The price of a seat at this level, or at the cheapest of all for -1. None when there is no such level.
@@ -139,7 +141,7 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
         return;
     const PlayerPtr me = table->GetTableData()->myPlayer();
     if (me && me->info().playerState == PlayerState::Play && me->info().playState != PlayerPlayState::Fold) {
-        UIManager::Instance()->OpenPopupCurrentTable(PopupType::Toast,
+        UIManager::Instance()->OpenPopupCurrentTable(
             ToastPopup::CreateData("", LanguageManager::Instance()->stringTable()->GetString(230), 2.0f));
     }
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);

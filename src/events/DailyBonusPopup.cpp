@@ -24,9 +24,9 @@ void DailyBonusPopup::OnInit()
         _dailyBonusSlots.push_back(slot);
 }
 
-void DailyBonusPopup::OnOpen(const AnyValue& data, const AnyValue& subData)
+void DailyBonusPopup::OnOpen(const DailyBonusPopupData& data)
 {
-    SetDays(data.GetOr(int32_t(0)), subData.GetOr(Money()));
+    SetDays(data.DayIndex, data.Reward);
     PlaceSlots();
 }
 

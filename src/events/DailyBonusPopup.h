@@ -1,15 +1,16 @@
 #pragma once
 #include "events/DailyBonusSlot.h"
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/BonusPopupData.h"
 
 // The days of the daily bonus around today. Opened with the day (int32_t) and its reward (Money), which the player has
 // got already.
-class DailyBonusPopup : public IPopup {
+class DailyBonusPopup : public PopupOf<DailyBonusPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const DailyBonusPopupData& data) override;
     void OnClose() override { }
     Routine BeginOpen() override;
     void OnOK();

@@ -17,9 +17,10 @@
 #include "lobby/LobbyTable.h"
 #include "lobby/SeatRequest.h"
 #include "protocol/TableMessages.h"
-#include "shop/ShopPopup.h"
 #include "table/hud/BankGauge.h"
 #include "table/model/HoldemGameManager.h"
+#include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 
 static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
 
@@ -50,7 +51,7 @@ void HoldemTablePopup::OnInit()
     _buyinIndexes = GameScript::gameBuyinData->GetRingBuyinIndexes();
 }
 
-void HoldemTablePopup::OnOpen(const AnyValue&, const AnyValue&)
+void HoldemTablePopup::OnOpen(const HoldemTablePopupData&)
 {
     _inited = false;
     MyUserData& me = *MyUserData::Instance();
@@ -201,7 +202,7 @@ void HoldemTablePopup::OnQuickJoin()
             .SeatNumber = -1 });
         Close();
     } else {
-        ui->OpenPopupCurrentTable(PopupType::BuyChipsGuide, price - bankroll);
+        ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { price - bankroll });
     }
     ui->PlayClickSFX();
 }
@@ -209,7 +210,6 @@ void HoldemTablePopup::OnQuickJoin()
 void HoldemTablePopup::OnBuyChips()
 {
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCommon(
-        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Cash, MyUserData::Instance()->playerUid()));
+    ui->OpenPopupCommon(ShopPopupData { ShopGroup::Cash, MyUserData::Instance()->playerUid() });
     ui->PlayClickSFX();
 }

@@ -1,7 +1,8 @@
 #pragma once
 #include "protocol/GameTypes.h"
 #include "protocol/TableListMessages.h"
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 class Label;
 class LobbyTable;
@@ -10,12 +11,12 @@ class ScrollArea;
 class Slider;
 
 // The ring tables of a stake, the busiest first: the player takes a seat at one of them, or at any.
-class HoldemTablePopup : public IPopup {
+class HoldemTablePopup : public PopupOf<HoldemTablePopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const HoldemTablePopupData& data) override;
     void OnClose() override;
 
     // --- the server's answers

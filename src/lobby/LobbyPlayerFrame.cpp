@@ -6,8 +6,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"
-#include "lobby/ProfilePopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/ProfilePopupData.h"
 
 void LobbyPlayerFrame::Describe(ComponentInfo& info) { info.Handler("OnProfile", &LobbyPlayerFrame::OnProfile); }
 
@@ -33,7 +33,6 @@ void LobbyPlayerFrame::SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& m
 
 void LobbyPlayerFrame::OnProfile()
 {
-    UIManager::Instance()->OpenPopupCommon(PopupType::Profile,
-        ProfilePopup::Data { ProfilePopup::ProfilePage::Profile, _info.playerUid, _info.avatarType, _info.avatarUrl,
-            _info.accountName, SceneManager::Instance()->CurrScene() });
+    UIManager::Instance()->OpenPopupCommon(ProfilePopupData { ProfilePage::Profile, _info.playerUid, _info.avatarType,
+        _info.avatarUrl, _info.accountName, SceneManager::Instance()->CurrScene() });
 }

@@ -6,6 +6,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "lobby/SeatRequest.h"
 #include "protocol/TableMessages.h"
+#include "ui/popup/data/BonusPopupData.h"
 
 void LobbyPlayerFramePlay::Describe(ComponentInfo& info)
 {
@@ -26,6 +27,6 @@ void LobbyPlayerFramePlay::OnRequestJoin()
     if (bankroll >= price)
         RequestSeat(Request::JoinGameDirect { .TableNumber = _tableNumber, .SeatNumber = -1 });
     else
-        ui->OpenPopupCommon(PopupType::BuyChipsGuide, price - bankroll);
+        ui->OpenPopupCommon(BuyChipsGuidePopupData { price - bankroll });
     ui->PlayClickSFX();
 }

@@ -11,18 +11,17 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Desktop.h"
-#include "lobby/ProfilePopup.h"
 #include "lobby/SeatRequest.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableMessages.h"
-#include "shop/ShopPopup.h"
 #include "social/FriendAppRequest.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/PlainPopupData.h"
+#include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 #include "ui/widget/WWWBannerHtmlImageLink.h"
-
-using Group = ShopPopup::Group;
-using Page = ProfilePopup::ProfilePage;
 
 void MainMenuEventHandler::Describe(ComponentInfo& info)
 {
@@ -42,18 +41,15 @@ void MainMenuEventHandler::Describe(ComponentInfo& info)
 
 static void PlayClick() { UIManager::Instance()->PlayClickSFX(); }
 
-static void Open(PopupType popup, AnyValue data = {})
+static void Open(PopupRecord record)
 {
-    UIManager::Instance()->OpenPopupCommon(popup, std::move(data));
+    UIManager::Instance()->OpenPopupCommon(std::move(record));
     PlayClick();
 }
 
-static ShopPopup::Data ShopFor(Group group)
-{
-    return ShopPopup::CreateData(group, MyUserData::Instance()->playerUid());
-}
+static ShopPopupData ShopFor(ShopGroup group) { return { group, MyUserData::Instance()->playerUid() }; }
 
-static ProfilePopup::Data MyProfile(Page page)
+static ProfilePopupData MyProfile(ProfilePage page)
 {
     const MyUserData& me = *MyUserData::Instance();
     return { page, me.playerUid(), me.avatarType(), me.avatarUrl(), me.accountName(),
@@ -71,20 +67,20 @@ void MainMenuEventHandler::QuickJoinRingGame()
     PlayClick();
 }
 
-void MainMenuEventHandler::OnHoldemTable() { Open(PopupType::HoldemTable); }
-void MainMenuEventHandler::OnMiniGame() { Open(PopupType::MsgOk, "Coming soon"); }
-void MainMenuEventHandler::OnTournament() { Open(PopupType::JoinTournament); }
-void MainMenuEventHandler::OnLeaderBoard() { Open(PopupType::LeaderBoard); }
-void MainMenuEventHandler::OnCashShop() { Open(PopupType::Shop, ShopFor(Group::FreeChips)); }
-void MainMenuEventHandler::OnProfile() { Open(PopupType::Profile, MyProfile(Page::Profile)); }
-void MainMenuEventHandler::OnSetting() { Open(PopupType::Setting); }
+void MainMenuEventHandler::OnHoldemTable() { Open(HoldemTablePopupData()); }
+void MainMenuEventHandler::OnMiniGame() { Open(MsgOkPopupData { "Coming soon" }); }
+void MainMenuEventHandler::OnTournament() { Open(JoinTournamentPopupData()); }
+void MainMenuEventHandler::OnLeaderBoard() { Open(LeaderBoardPopupData()); }
+void MainMenuEventHandler::OnCashShop() { Open(ShopFor(ShopGroup::FreeChips)); }
+void MainMenuEventHandler::OnProfile() { Open(MyProfile(ProfilePage::Profile)); }
+void MainMenuEventHandler::OnSetting() { Open(SettingPopupData()); }
 
 // Friends' invitations are answered first.
 void MainMenuEventHandler::OnFriend()
 {
     MailBoxManager& mail = *MailBoxManager::Instance();
     if (mail._mailBoxInfo.NewInviteFriendMailCount < 1) {
-        Open(PopupType::Friend);
+        Open(FriendPopupData());
         return;
     }
     mail.SendLoadInviteFriendMail();
@@ -113,21 +109,20 @@ static void FollowBanner(const std::string& action)
     }
     struct Command {
         const char* Name;
-        PopupType Popup;
-        AnyValue Data;
+        PopupRecord Popup;
     };
     const Command commands[] = {
-        { "open_cash_shop", PopupType::Shop, ShopFor(Group::Cash) },
-        { "open_property_shop", PopupType::Shop, ShopFor(Group::Property) },
-        { "open_freechip_shop", PopupType::Shop, ShopFor(Group::FreeChips) },
-        { "open_leaderboard", PopupType::LeaderBoard, {} },
-        { "open_profile_achievement", PopupType::Profile, MyProfile(Page::Achievement) },
-        { "open_profile_range", PopupType::Profile, MyProfile(Page::RangeGuide) },
-        { "open_profile_profile", PopupType::Profile, MyProfile(Page::Profile) },
+        { "open_cash_shop", ShopFor(ShopGroup::Cash) },
+        { "open_property_shop", ShopFor(ShopGroup::Property) },
+        { "open_freechip_shop", ShopFor(ShopGroup::FreeChips) },
+        { "open_leaderboard", LeaderBoardPopupData() },
+        { "open_profile_achievement", MyProfile(ProfilePage::Achievement) },
+        { "open_profile_range", MyProfile(ProfilePage::RangeGuide) },
+        { "open_profile_profile", MyProfile(ProfilePage::Profile) },
     };
     for (const Command& command : commands) {
         if (Util::IsTrimEqual(action, command.Name, true)) {
-            UIManager::Instance()->OpenPopupCurrentTable(command.Popup, command.Data);
+            UIManager::Instance()->OpenPopupCurrentTable(command.Popup);
             return;
         }
     }

@@ -22,9 +22,9 @@
 #include "engine/view/Sprite.h"
 #include "protocol/ShopMessages.h"
 #include "social/MailBoxManager.h"
-#include "table/hud/DealerGuidePopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/data/ToastPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"
 
@@ -180,9 +180,8 @@ static void AnnounceNewVersion()
     const ClientStringScript& texts = *LanguageManager::Instance()->stringTable();
     const Callback openStore(
         [] { Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or("")); });
-    UIManager::Instance()->eventPopupQueue()->Reserve(PopupType::DealerGuide,
-        DealerGuidePopup::CreateData(texts.GetString(221), texts.GetString(222),
-            GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore));
+    UIManager::Instance()->eventPopupQueue()->Reserve(DealerGuidePopupData { { texts.GetString(221),
+        texts.GetString(222), GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore } });
 }
 
 void MainMenuScene::CheckNewestVersion()

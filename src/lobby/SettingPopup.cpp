@@ -50,7 +50,7 @@ static float StoredVolume(const char* option)
     return ParseNumber<float>(Option::GetValue(option).value_or("")).value_or(0);
 }
 
-void SettingPopup::OnOpen(const AnyValue&, const AnyValue&)
+void SettingPopup::OnOpen(const SettingPopupData&)
 {
     _uid->SetText(std::to_string(MyUserData::Instance()->playerUid()));
     ShowSignOut();

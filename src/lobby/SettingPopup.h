@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
 
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 class ChoiceList;
 class Label;
@@ -9,12 +10,12 @@ class ScrollArea;
 class Slider;
 
 // Volumes, language, the player's id. Volumes are heard at once and stored when it closes.
-class SettingPopup : public IPopup {
+class SettingPopup : public PopupOf<SettingPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const SettingPopupData& data) override;
     void OnClose() override;
 
     void OnChangeMusicSlider();

@@ -4,8 +4,8 @@
 #include "data/texts/LanguageManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
-#include "ui/popup/MsgYesNoPopup.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
 
 static constexpr int kQuitQuestion = 0; // number of its text
 
@@ -31,11 +31,11 @@ bool BackKey::AskToQuit()
     if (!texts)
         return false;
     if (PopupManager::Instance()->Inited()) {
-        UIManager::Instance()->OpenPopupCommon(
-            PopupType::TopMsgYesNo, texts->GetString(kQuitQuestion), MsgYesNoPopup::Answer([](bool isYes) {
-                if (isYes)
-                    App::Get().Quit();
-            }));
+        const auto quit = [](bool isYes) {
+            if (isYes)
+                App::Get().Quit();
+        };
+        UIManager::Instance()->OpenPopupCommon(TopMsgYesNoPopupData { { texts->GetString(kQuitQuestion), quit } });
     }
     return true;
 }

@@ -49,22 +49,25 @@ Ref<PopupTarget> UIManager::GetCurrentTablePopupTarget() const
     return target ? target : PopupManager::Instance()->popupDefaultTarget();
 }
 
-RoutineHandle UIManager::OpenPopupCommon(PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
-{
-    return PopupManager::Instance()->OpenPopup(popupType, std::move(data), std::move(subData), std::move(onResult));
-}
-
-RoutineHandle UIManager::OpenPopupCurrentTable(PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+static RoutineHandle Open(const Ref<PopupTarget>& target, PopupRecord record, UIManager::Result onResult)
 {
     return PopupManager::Instance()->OpenPopupTarget(
-        GetCurrentTablePopupTarget(), popupType, std::move(data), std::move(subData), std::move(onResult));
+        target, record.Popup, std::move(record.Data), {}, std::move(onResult));
 }
 
-RoutineHandle UIManager::OpenPopupTable(
-    const IPopupTargetOwner* tableUI, PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+RoutineHandle UIManager::OpenPopupCommon(PopupRecord record, Result onResult)
 {
-    return PopupManager::Instance()->OpenPopupTarget(
-        TargetOf(tableUI), popupType, std::move(data), std::move(subData), std::move(onResult));
+    return Open(PopupManager::Instance()->popupDefaultTarget(), std::move(record), std::move(onResult));
+}
+
+RoutineHandle UIManager::OpenPopupCurrentTable(PopupRecord record, Result onResult)
+{
+    return Open(GetCurrentTablePopupTarget(), std::move(record), std::move(onResult));
+}
+
+RoutineHandle UIManager::OpenPopupTable(const IPopupTargetOwner* tableUI, PopupRecord record, Result onResult)
+{
+    return Open(TargetOf(tableUI), std::move(record), std::move(onResult));
 }
 
 bool UIManager::IsOpenedPopupCommon(PopupType popupType, bool includeLoadingInProgress) const

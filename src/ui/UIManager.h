@@ -7,6 +7,7 @@
 #include "engine/core/Maths.h"
 #include "engine/view/SoundManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupRecord.h"
 
 class Camera;
 class DoOverAgainEventUI;
@@ -32,7 +33,7 @@ protected:
 // The common interface as every screen uses it: pop-ups, overlays, clicks, gestures.
 //
 //   auto* ui = UIManager::Instance();
-//   ui->OpenPopupCommon(PopupType::MsgYesNo, question, MsgYesNoPopup::Answer(this, &Shop::OnAnswer));
+//   ui->OpenPopupCommon(MsgYesNoPopupData { question, { this, &Shop::OnAnswer } });
 //   ui->PlayClickSFX();
 //
 // It stands in the scene with a touch layer and its gestures: a flick, two pans (tables, then details), a tap.
@@ -58,11 +59,9 @@ public:
     static SceneObject& AddOverlay(SceneObject& parent, const std::string& folder, const std::string& asset);
 
     // --- pop-ups: on the common target, the current table's, a given table's
-    RoutineHandle OpenPopupCommon(PopupType popupType, AnyValue data = {}, AnyValue subData = {}, Result onResult = {});
-    RoutineHandle OpenPopupCurrentTable(
-        PopupType popupType, AnyValue data = {}, AnyValue subData = {}, Result onResult = {});
-    RoutineHandle OpenPopupTable(const IPopupTargetOwner* tableUI, PopupType popupType, AnyValue data = {},
-        AnyValue subData = {}, Result onResult = {});
+    RoutineHandle OpenPopupCommon(PopupRecord record, Result onResult = {});
+    RoutineHandle OpenPopupCurrentTable(PopupRecord record, Result onResult = {});
+    RoutineHandle OpenPopupTable(const IPopupTargetOwner* tableUI, PopupRecord record, Result onResult = {});
     bool IsOpenedPopupCommon(PopupType popupType, bool includeLoadingInProgress) const;
     bool IsOpenedPopupCurrentTable(PopupType popupType, bool includeLoadingInProgress) const;
     bool IsOpenedPopupTable(const IPopupTargetOwner* tableUI, PopupType popupType, bool includeLoadingInProgress) const;

@@ -26,6 +26,7 @@
 #include "tools/tables/TableWriter.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 using testing::Contains;
 using testing::ElementsAre;
@@ -136,7 +137,7 @@ TEST_F(WholeLoginTest, ReloadPassesThroughToANewMenuAndLogin)
     SceneManager::Instance()->onBeginScene.Add([&](SceneType scene, SceneType) { scenes.push_back(scene); });
     int logins = 0;
     GameClient::Instance()->gameLogin()->onLogin.Add([&] { ++logins; });
-    UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, "left open");
+    UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "left open" });
     SceneManager::Instance()->ChangeScene(SceneType::Reload);
     Step(1);
     EXPECT_THAT(scenes, ElementsAre(SceneType::Reload, SceneType::MainMenu));
@@ -149,7 +150,7 @@ TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
     LogWriter::CanLogDebug(true);
     host.Script.PushToken = "push-token-of-this-device";
     ASSERT_TRUE(Start());
-    UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, "from now on there is one in reserve");
+    UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "from now on there is one in reserve" });
     TapOk();
     Step(5);
     const App::Counts before = app.CountLiving();

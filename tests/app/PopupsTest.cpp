@@ -4,7 +4,6 @@
 #include "tests/ui/PopupTest.h"
 #include "ui/BackKey.h"
 #include "ui/popup/PopupInstantFactory.h"
-#include "ui/popup/ToastPopup.h"
 
 // Of all folders: every one that has an object file.
 static std::vector<PopupType> AllPopups()
@@ -36,10 +35,10 @@ TEST_F(PopupTest, NothingIsLeftBehind)
         Step(1);
     };
     for (const PopupType type : types) // as many as the reserve keeps
-        Open(type), Open(type), Open(type, {}, {}, table);
+        Open(type), Open(type), Open(type, table);
     settle();
     for (const PopupType type : types)
-        Open(type), Open(type), Open(type, {}, {}, table);
+        Open(type), Open(type), Open(type, table);
     settle();
 
     std::map<Ref<IPopup>, std::string> last;
@@ -84,8 +83,7 @@ TEST_F(PopupTest, NothingIsLeftBehind)
                 break;
             default:
                 ++asked;
-                manager->OpenPopupTarget(
-                    on, type, ToastPopup::CreateData("", "Hi", 0.2f), {}, [&](IPopup*) { ++answered; });
+                manager->OpenPopupTarget(on, type, RecordOf(type).Data, {}, [&](IPopup*) { ++answered; });
             }
             Step(float(random.Range(0, 4)) * 0.07f);
         }

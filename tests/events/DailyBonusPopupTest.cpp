@@ -18,7 +18,7 @@ struct DailyBonusPopupTest : PopupTest {
     // From left to right: "Day1 $100" for a passed day or today, "2 $200" for one to come.
     std::string Days(int32_t today)
     {
-        const Ref<IPopup> popup = Open(PopupType::DailyBonus, today, Money(5555));
+        const Ref<IPopup> popup = Open(DailyBonusPopupData { today, 5555 });
         std::string text;
         for (const DailyBonusSlot* const slot : popup->Object().GetComponentsBelow<DailyBonusSlot>()) {
             for (const SceneObject* const look : slot->Object().Children()) {

@@ -14,9 +14,7 @@
 #include "engine/view/Sprite.h"
 #include "lobby/MainMenuEventHandler.h"
 #include "lobby/MainMenuScene.h"
-#include "lobby/ProfilePopup.h"
 #include "protocol/ProfileMessages.h"
-#include "shop/ShopPopup.h"
 #include "social/MailBoxManager.h"
 #include "standin/web/WebServer.h"
 #include "tests/ui/PopupTest.h"
@@ -145,10 +143,10 @@ TEST_P(MainMenuOnScreenTest, EveryButtonOpensSomething)
     EXPECT_EQ(tap("top/friend"), PopupType::Friend);
     for (const char* const path : { "tiles/free", "top/chip" }) {
         EXPECT_EQ(tap(path), PopupType::Shop);
-        EXPECT_EQ(NotedPopup::With.Get<ShopPopup::Data>()->initGroup, ShopPopup::Group::FreeChips);
+        EXPECT_EQ(NotedPopup::With.Get<ShopPopupData>()->initGroup, ShopGroup::FreeChips);
     }
     EXPECT_EQ(tap("top/profile"), PopupType::Profile);
-    const ProfilePopup::Data& profile = *NotedPopup::With.Get<ProfilePopup::Data>();
+    const ProfilePopupData& profile = *NotedPopup::With.Get<ProfilePopupData>();
     EXPECT_EQ(profile.playerName, "Juniper");
     EXPECT_EQ(profile.fromPlayerUid, 42u);
     EXPECT_EQ(profile.fromScene, SceneType::MainMenu);
@@ -164,8 +162,8 @@ TEST_P(MainMenuOnScreenTest, EveryButtonOpensSomething)
 
 TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
 {
-    using Group = ShopPopup::Group;
-    using Page = ProfilePopup::ProfilePage;
+    using Group = ShopGroup;
+    using Page = ProfilePage;
     const auto follow = [this](const std::string& action) {
         WebServer server;
         server.Answer("/banner", { .Body = server.Address("/none.png") + "\r\n" + action + "\r\n" });
@@ -178,10 +176,10 @@ TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
         return NotedPopup::Opened;
     };
     const auto shopOf = [&](const char* action) {
-        return follow(action) == PopupType::Shop ? NotedPopup::With.Get<ShopPopup::Data>()->initGroup : Group::Table;
+        return follow(action) == PopupType::Shop ? NotedPopup::With.Get<ShopPopupData>()->initGroup : Group::Table;
     };
     const auto pageOf = [&](const char* action) {
-        return follow(action) == PopupType::Profile ? NotedPopup::With.Get<ProfilePopup::Data>()->initGroup
+        return follow(action) == PopupType::Profile ? NotedPopup::With.Get<ProfilePopupData>()->initGroup
                                                     : Page::Property;
     };
     EXPECT_EQ(shopOf("OPEN_CASH_SHOP"), Group::Cash);

@@ -1,6 +1,9 @@
 #include "ui/popup/EventPopupQueue.h"
 #include "tests/ui/PopupTest.h"
-#include "ui/popup/AppUpdatePopup.h"
+
+struct NoPopupData {
+    static constexpr PopupType Popup = PopupType::HandTre2; // has no object file
+};
 
 class EventPopupQueueTest : public PopupTest {
 protected:
@@ -17,9 +20,9 @@ protected:
 
 TEST_F(EventPopupQueueTest, OpensOneAtATimeInTheMainMenu)
 {
-    queue.Reserve(PopupType::MsgOk);
-    queue.Reserve(PopupType::HandTre2); // can't be opened
-    queue.Reserve(PopupType::MsgYesNo);
+    queue.Reserve(MsgOkPopupData());
+    queue.Reserve(NoPopupData()); // can't be opened
+    queue.Reserve(MsgYesNoPopupData());
     Step(1);
     EXPECT_EQ(ShownType(), PopupType::None);
 
@@ -44,8 +47,8 @@ TEST_F(EventPopupQueueTest, OpensOneAtATimeInTheMainMenu)
 TEST_F(EventPopupQueueTest, LeavingTheMenuKeepsWhatWaits)
 {
     queue.StartToOpen();
-    queue.Reserve(PopupType::MsgOk);
-    queue.Reserve(PopupType::MsgYesNo);
+    queue.Reserve(MsgOkPopupData());
+    queue.Reserve(MsgYesNoPopupData());
     Step(0.5f);
     queue.StopToOpen();
     EXPECT_FALSE(queue.IsInProgress());
@@ -58,12 +61,12 @@ TEST_F(EventPopupQueueTest, LeavingTheMenuKeepsWhatWaits)
 
 TEST_F(EventPopupQueueTest, OneThatClosesItselfDoesNotHoldUpTheRest)
 {
-    const AppUpdatePopup::Data managed { AppUpdatePopup::Type::OkOnly, "New!", true };
-    Open(PopupType::AppUpdate, managed)->Close();
+    const AppUpdatePopupData managed { AppUpdatePopupData::Type::OkOnly, "New!", true };
+    Open(managed)->Close();
     Step(0.5f);
     queue.StartToOpen();
-    queue.Reserve(PopupType::AppUpdate, managed); // too soon after the first
-    queue.Reserve(PopupType::MsgOk);
+    queue.Reserve(managed); // too soon after the first
+    queue.Reserve(MsgOkPopupData());
     Step(0.5f);
     EXPECT_EQ(ShownType(), PopupType::MsgOk);
 }

@@ -6,7 +6,7 @@
 
 TEST_F(PopupTest, ToastLeavesByItself)
 {
-    const Ref<IPopup> toast = Open(PopupType::Toast, ToastPopup::CreateData("", "Saved", 2));
+    const Ref<IPopup> toast = Open(ToastPopup::CreateData("", "Saved", 2));
     EXPECT_EQ(toast->Object().Find<Label>("explain")->Text(), "Saved");
     EXPECT_TRUE(toast->Object().Find("explain")->IsActive());
     EXPECT_FALSE(toast->Object().Find("title")->IsActive());
@@ -25,7 +25,7 @@ TEST_F(PopupTest, ToastWithTitleCanBeTapped)
 {
     int taps = 0;
     const Ref<IPopup> toast =
-        Open(PopupType::Toast, ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
+        Open(ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
     EXPECT_EQ(toast->Object().Find<Label>("title")->Text(), "Bonus");
     EXPECT_EQ(toast->Object().Find<Label>("title/explain")->Text(), "5,000 chips");
     EXPECT_FALSE(toast->Object().Find("explain")->IsActive());
@@ -33,16 +33,15 @@ TEST_F(PopupTest, ToastWithTitleCanBeTapped)
     EXPECT_EQ(taps, 1);
     EXPECT_TRUE(IsOpen(toast));
 
-    Open(PopupType::Toast, ToastPopup::CreateData("", "Another", 9));
+    Open(ToastPopup::CreateData("", "Another", 9));
     EXPECT_FALSE(IsOpen(toast));
-    EXPECT_FALSE(IsOpen(Open(PopupType::Toast, "no record")));
 }
 
 TEST_F(PopupTest, AppUpdateDoesNotNag)
 {
     const auto shows = [&](bool isManaged) {
         const Ref<IPopup> popup =
-            Open(PopupType::AppUpdate, AppUpdatePopup::Data { AppUpdatePopup::Type::OkOnly, "New!", isManaged });
+            Open(AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, "New!", isManaged });
         const bool isOpen = IsOpen(popup);
         popup->Close();
         Step(0.5f);
@@ -62,12 +61,12 @@ TEST_F(PopupTest, AppUpdateDoesNotNag)
 
 TEST_F(PopupTest, AppUpdateAnswers)
 {
-    using Type = AppUpdatePopup::Type;
+    using Type = AppUpdatePopupData::Type;
     std::vector<bool> answers;
-    const AppUpdatePopup::Answer note = [&](bool isYes) { answers.push_back(isYes); };
+    const Delegate<bool> note = [&](bool isYes) { answers.push_back(isYes); };
     for (const auto& [type, button] :
         { std::pair(Type::OkOnly, "ok"), { Type::YesNo, "yes" }, { Type::YesNo, "no" } }) {
-        const Ref<IPopup> popup = Open(PopupType::AppUpdate, AppUpdatePopup::Data { type, "New!", false }, note);
+        const Ref<IPopup> popup = Open(AppUpdatePopupData { type, "New!", false, note });
         finger.Tap(*popup->Object().Find(button));
         Step(0.5f);
     }

@@ -10,7 +10,7 @@ using testing::ElementsAre;
 TEST_F(PopupTest, EventsFrameTheHooks)
 {
     const auto finish = [this](const char* what) { return Callback([this, what] { events.push_back(what); }); };
-    manager->OpenPopup(PopupType::MsgOk, "Hello", finish("answer"), [this](IPopup* popup) {
+    manager->OpenPopup(PopupType::MsgOk, MsgOkPopupData { "Hello", finish("answer") }, {}, [this](IPopup* popup) {
         EXPECT_EQ(popup->Object().Find<Label>("msg")->Text(), "Hello");
         events.push_back("result");
     });
@@ -28,7 +28,7 @@ TEST_F(PopupTest, EventsFrameTheHooks)
 
     // From the reserve it is open at once, and the same object.
     events.clear();
-    manager->OpenPopup(PopupType::MsgOk, {}, {}, [&](IPopup* again) {
+    manager->OpenPopup(PopupType::MsgOk, MsgOkPopupData(), {}, [&](IPopup* again) {
         EXPECT_EQ(again, popup.Get());
         events.push_back("result");
     });
@@ -69,13 +69,13 @@ TEST_F(PopupTest, EachLayerStandsAboveTheLowerOnes)
     made.Destroy();
     Step(0.1f);
     EXPECT_GT(
-        Open(PopupType::AppUpdate, AppUpdatePopup::Data { AppUpdatePopup::Type::OkOnly, "", false })->popupDepth(),
+        Open(PopupType::AppUpdate)->popupDepth(),
         second->popupDepth());
 }
 
 TEST_F(PopupTest, OneTooManyClosesTheEarliest)
 {
-    const Ref<IPopup> first = Open(PopupType::MsgOk), atTable = Open(PopupType::MsgOk, {}, {}, table);
+    const Ref<IPopup> first = Open(PopupType::MsgOk), atTable = Open(PopupType::MsgOk, table);
     const Ref<IPopup> second = Open(PopupType::MsgOk);
     EXPECT_FALSE(IsOpen(first));
     EXPECT_TRUE(IsOpen(second) && IsOpen(atTable));
@@ -93,7 +93,7 @@ TEST_F(PopupTest, WhatLoadsCanBeCalledOff)
 {
     std::vector<IPopup*> results;
     const auto open = [&](const Ref<PopupTarget>& on) {
-        manager->OpenPopupTarget(on, PopupType::MsgOk, {}, {}, [&](IPopup* popup) { results.push_back(popup); });
+        manager->OpenPopupTarget(on, PopupType::MsgOk, MsgOkPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
     };
     open(common);
     manager->CloseAllPopups(PopupType::None, false, false); // leaves it alone
@@ -106,7 +106,7 @@ TEST_F(PopupTest, WhatLoadsCanBeCalledOff)
     // With its target the background dies, too; nothing of the pop-up stays.
     const Ref<PopupTarget> shortLived = MakeTable();
     const int objects = App::Get().CountLiving().Objects;
-    manager->OpenPopupTarget(shortLived, PopupType::MsgYesNo, {}, {}, [&](IPopup* popup) { results.push_back(popup); });
+    manager->OpenPopupTarget(shortLived, PopupType::MsgYesNo, MsgYesNoPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
     shortLived->Object().Parent()->Destroy();
     Step(0.5f);
     EXPECT_THAT(results, ElementsAre(nullptr, nullptr, nullptr));
@@ -132,18 +132,31 @@ TEST_F(PopupTest, WhatCannotOpenIsReported)
     EXPECT_EQ(App::Get().CountLiving().Objects, objects);
 }
 
+// One popup's record given to another: half a screen would be worse than none.
+TEST_F(PopupTest, OneThatFailsWhileItOpensIsClosed)
+{
+    int failures = 0;
+    manager->OpenPopup(PopupType::MsgOk, MsgYesNoPopupData { "Sure?" }, {}, [&](IPopup* popup) { failures += !popup; });
+    Step(0.5f);
+    EXPECT_EQ(failures, 1);
+    EXPECT_FALSE(manager->IsOpenedPopup(PopupType::None, true));
+    EXPECT_THAT(TakeExceptions(), ElementsAre(testing::HasSubstr("MsgOk was opened without its record")));
+    EXPECT_TRUE(IsOpen(Open(PopupType::MsgOk)));
+}
+
 TEST_F(PopupTest, AnswersComeHoweverItCloses)
 {
     std::vector<bool> answers;
-    const MsgYesNoPopup::Answer note = [&](bool isYes) { answers.push_back(isYes); };
-    for (const PopupType type : { PopupType::MsgYesNo, PopupType::TopMsgYesNo }) {
+    const Delegate<bool> note = [&](bool isYes) { answers.push_back(isYes); };
+    const MsgYesNoPopupData question { "Sure?", note };
+    for (const PopupRecord& record : { PopupRecord(question), PopupRecord(TopMsgYesNoPopupData { question }) }) {
         answers.clear();
-        finger.Tap(*Open(type, "Sure?", note)->Object().Find("yes"));
-        finger.Tap(*Open(type, "Sure?", note)->Object().Find("no"));
+        finger.Tap(*Open(record)->Object().Find("yes"));
+        finger.Tap(*Open(record)->Object().Find("no"));
         manager->GetTopPopup(false); // closed by now
-        Open(type, "Sure?", note)->Close();
-        Open(type, "Sure?", note);
-        Open(type, "Really?", note); // takes its place
+        Open(record)->Close();
+        Open(record);
+        Open(record); // takes its place
         manager->CloseAllPopups(PopupType::None, true, false);
         EXPECT_THAT(answers, ElementsAre(true, false, false, false, false));
         Step(0.5f);

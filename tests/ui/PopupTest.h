@@ -3,6 +3,7 @@
 #include "data/GameScript.h"
 #include "engine/core/ObjectTemplate.h"
 #include "tests/GameTest.h"
+#include "tests/ui/PopupRecords.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupTarget.h"
@@ -44,13 +45,22 @@ protected:
     }
 
     // Its object file is loaded and its effects have played.
-    Ref<IPopup> Open(PopupType type, AnyValue data = {}, AnyValue subData = {}, Ref<PopupTarget> on = nullptr)
+    Ref<IPopup> Open(const PopupRecord& record, Ref<PopupTarget> on = nullptr)
     {
         Ref<IPopup> opened;
         manager->OpenPopupTarget(
-            on ? on : common, type, std::move(data), std::move(subData), [&opened](IPopup* popup) { opened = popup; });
+            on ? on : common, record.Popup, record.Data, {}, [&opened](IPopup* popup) { opened = popup; });
         Step(0.5f);
         return opened;
+    }
+    Ref<IPopup> Open(PopupType type, Ref<PopupTarget> on = nullptr) { return Open(RecordOf(type), on); }
+    static PopupRecord RecordOf(PopupType type)
+    {
+        for (const PopupRecord& record : PopupRecords()) {
+            if (record.Popup == type)
+                return record;
+        }
+        throw std::logic_error(PopupType_CONVERTER::toType(type) + " is not in tests/ui/PopupRecords.h");
     }
     bool IsOpen(const Ref<IPopup>& popup) const { return manager->IsOpenedPopup(popup); }
     // In the order in which they come: "open MsgOk", "opened MsgOk" …

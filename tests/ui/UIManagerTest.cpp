@@ -17,12 +17,12 @@ TEST_F(PopupTest, TheCurrentTableIsAskedForEachTime)
 {
     Ref<PopupTarget> current;
     ui->findCurrentTableTarget = [&] { return current; };
-    ui->OpenPopupCurrentTable(PopupType::MsgOk);
+    ui->OpenPopupCurrentTable(MsgOkPopupData());
     Step(0.5f);
     EXPECT_TRUE(ui->IsOpenedPopupCommon(PopupType::MsgOk, false));
     current = table;
     EXPECT_FALSE(ui->IsOpenedPopupCurrentTable(PopupType::MsgOk, false));
-    ui->OpenPopupCurrentTable(PopupType::MsgOk);
+    ui->OpenPopupCurrentTable(MsgOkPopupData());
     Step(0.5f);
     ui->CloseAllPopupsCurrentTable(PopupType::MsgOk, true, true);
     EXPECT_FALSE(manager->IsOpenedPopupTarget(table, PopupType::MsgOk, false));
@@ -38,8 +38,8 @@ TEST_F(PopupTest, BackKeyClosesTheTopmostPopupThenAsksToQuit)
         finger.PressKey(kEscape);
         Step(0.5f);
     };
-    const Ref<IPopup> first = Open(PopupType::MsgOk), second = Open(PopupType::MsgYesNo, {}, {}, table);
-    Open(PopupType::Toast, ToastPopup::CreateData("", "Hi", 99));
+    const Ref<IPopup> first = Open(PopupType::MsgOk), second = Open(PopupType::MsgYesNo, table);
+    Open(ToastPopup::CreateData("", "Hi", 99));
     back();
     EXPECT_TRUE(IsOpen(first));
     EXPECT_FALSE(IsOpen(second));

@@ -168,7 +168,7 @@ SceneObject* SceneObject::Find(std::string_view path) const
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
     for (SceneObject* child : _children) {
-        if (child->_destroyed || child->_name != name)
+        if ((child->_destroyed && !_destroyed) || child->_name != name)
             continue;
         if (slash == std::string_view::npos)
             return child;

@@ -41,7 +41,7 @@ void HandTreePopup::FindRows()
     }
 }
 
-void HandTreePopup::OnOpen(const AnyValue& data, const AnyValue&) { UpdateHandType(data.GetOr(std::string())); }
+void HandTreePopup::OnOpen(const HandTreePopupData& data) { UpdateHandType(data.Cards); }
 
 void HandTreePopup::UpdateHandType(const std::string& cards)
 {

@@ -1,22 +1,23 @@
 #pragma once
 #include <map>
 
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/TablePopupData.h"
 
 class TweenPosition;
 
 // The ladder of hands, from high card up to royal flush. It comes down into the screen's upper left corner; a pointer
 // moves to what the player holds now.
 //
-//   ui->OpenPopupCurrentTable(PopupType::HandTree, std::string("Ah Kd 2c 7h 7s"));
+//   ui->OpenPopupCurrentTable(HandTreePopupData { "Ah Kd 2c 7h 7s" });
 //
 // Without cards there is no pointer.
-class HandTreePopup : public IPopup {
+class HandTreePopup : public PopupOf<HandTreePopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const HandTreePopupData& data) override;
     void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;

@@ -60,9 +60,9 @@ void RangeGuidePopup::OnInit()
     _gridCollider->SetSize({ region.Z, region.W, 1 });
 }
 
-void RangeGuidePopup::OnOpen(const AnyValue& data, const AnyValue&)
+void RangeGuidePopup::OnOpen(const RangeGuidePopupData& data)
 {
-    _rangeType = data.GetOr(HandRangeType::Ring);
+    _rangeType = data.Type;
     _gridLoading->SetActive(true);
     _view->Object().SetActive(false);
     _selectedRankOpponents = 1;

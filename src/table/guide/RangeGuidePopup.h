@@ -3,7 +3,8 @@
 
 #include "protocol/GameTypes.h"
 #include "table/guide/RangeGuideObj.h"
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/TablePopupData.h"
 
 class ScrollArea;
 class ScrollSpring;
@@ -12,12 +13,12 @@ class TouchBox;
 
 // Edits one range of starting hands: a grid of all 169, which the player taps or slides over, and a slider that chooses
 // the strongest. Opened with a HandRangeType.
-class RangeGuidePopup : public IPopup {
+class RangeGuidePopup : public PopupOf<RangeGuidePopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const RangeGuidePopupData& data) override;
     void OnClose() override { _inDrag = false; }
     // The saved ranges are there.
     void OnLoadHandRange();

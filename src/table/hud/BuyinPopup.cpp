@@ -13,10 +13,11 @@
 #include "engine/view/Toggle.h"
 #include "engine/view/ToggleGroup.h"
 #include "protocol/TableMessages.h"
-#include "shop/ShopPopup.h"
 #include "table/hud/BankGauge.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 
 void BuyinPopup::Describe(ComponentInfo& info)
 {
@@ -90,9 +91,9 @@ void BuyinPopup::MoveGauge(int tenths)
 
 TablePtr BuyinPopup::Table() const { return HoldemGameManager::Instance()->GetTableData(_data.tableNumber); }
 
-void BuyinPopup::OnOpen(const AnyValue& data, const AnyValue&)
+void BuyinPopup::OnOpen(const BuyinPopupData& data)
 {
-    _data = data.GetOr(Data());
+    _data = data;
     _isBuying = false;
     _slider->SetValue(0);
     _autoRebuyinOffToggle->SetValue(true);
@@ -181,7 +182,7 @@ void BuyinPopup::OnPlay()
             .AutoTopOff = _autoToppingOnToggle->Value() });
         _isBuying = true;
     } else {
-        ui->OpenPopupCurrentTable(PopupType::BuyChipsGuide, _lastBuyinAmount - bankroll);
+        ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { _lastBuyinAmount - bankroll });
     }
     ui->PlayClickSFX();
 }
@@ -189,7 +190,6 @@ void BuyinPopup::OnPlay()
 void BuyinPopup::OnBuyChips()
 {
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCurrentTable(
-        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Cash, MyUserData::Instance()->playerUid()));
+    ui->OpenPopupCurrentTable(ShopPopupData { ShopGroup::Cash, MyUserData::Instance()->playerUid() });
     ui->PlayClickSFX();
 }

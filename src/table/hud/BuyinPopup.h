@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "table/model/BuyinPopupData.h"
 #include "table/model/IHoldemTableData.h"
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/TablePopupData.h"
 
 class Label;
 class Slider;
@@ -12,19 +12,18 @@ class Toggle;
 // The player chooses with how many chips he sits down at a ring table, or goes on after he has lost them. It stays open
 // until the server's answer closes it.
 //
-//   ui->OpenPopupTable(tableUI, PopupType::Buyin, BuyinPopup::CreateData(BuyinType::BuyinFromObserver, table, seat));
-class BuyinPopup : public IPopup {
+//   ui->OpenPopupTable(tableUI, BuyinPopup::CreateData(BuyinType::BuyinFromObserver, table, seat));
+class BuyinPopup : public PopupOf<BuyinPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    using Data = BuyinPopupData;
     static Data CreateData(BuyinType reason, uint32_t tableNumber, int32_t seatNumber)
     {
         return { reason, tableNumber, seatNumber };
     }
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const BuyinPopupData& data) override;
     void OnClose() override;
     void Close() override;
 

@@ -9,4 +9,9 @@ public:
         ToastPopup::OnInit();
         SetClosable(true);
     }
+    using ToastPopup::OnOpen;
+    void OnOpen(const AnyValue& data, const AnyValue&) override
+    {
+        ToastPopup::OnOpen(RecordIn<DealerGuidePopupData>(data));
+    }
 };

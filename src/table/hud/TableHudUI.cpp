@@ -9,11 +9,12 @@
 #include "engine/view/Button.h"
 #include "engine/view/Tweens.h"
 #include "engine/view/Widget.h"
-#include "shop/ShopPopup.h"
-#include "table/model/ExchangePopupData.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/PlainPopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
+#include "ui/popup/data/TablePopupData.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/widget/UIRectLayout.h"
 
@@ -243,8 +244,7 @@ void TableHudUI::OnExchange()
     const HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
     const PlayerPtr me = MyPlayer(table);
     if (me && !ui->IsOpenedPopupCurrentTable(PopupType::Exchange, false)) {
-        ui->OpenPopupCurrentTable(
-            PopupType::Exchange, ExchangePopupData { table->tableNumber(), me->info().seatNumber });
+        ui->OpenPopupCurrentTable(ExchangePopupData { table->tableNumber(), me->info().seatNumber });
     }
     ShowMenuDetail(false);
     ui->PlayClickSFX();
@@ -274,12 +274,12 @@ void TableHudUI::OnChat()
 void TableHudUI::OnCashShop()
 {
     UIManager::Instance()->OpenPopupCurrentTable(
-        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::FreeChips, MyUserData::Instance()->playerUid()));
+        ShopPopupData { ShopGroup::FreeChips, MyUserData::Instance()->playerUid() });
     UIManager::Instance()->PlayClickSFX();
 }
 
 void TableHudUI::OnMail()
 {
-    UIManager::Instance()->OpenPopupCurrentTable(PopupType::Friend);
+    UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData());
     UIManager::Instance()->PlayClickSFX();
 }

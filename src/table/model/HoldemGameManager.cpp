@@ -13,7 +13,7 @@
 #include "engine/view/Camera.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
-#include "ui/popup/MsgYesNoPopup.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/screen/ScreenManager.h"
 
 void HoldemGameManager::Init()
@@ -193,8 +193,8 @@ bool HoldemGameManager::LeaveByBackKey()
     if (current->spaceLayer() == HoldemGameSpaceLayer::IngameSlotMachine) {
         Instance()->MoveLastTableSpace();
     } else {
-        UIManager::Instance()->OpenPopupCommon(PopupType::TopMsgYesNo,
-            LanguageManager::Instance()->stringTable()->GetString(243), MsgYesNoPopup::Answer(&OnLeaveAnswer));
+        UIManager::Instance()->OpenPopupCommon(
+            TopMsgYesNoPopupData { { LanguageManager::Instance()->stringTable()->GetString(243), &OnLeaveAnswer } });
     }
     return true;
 }

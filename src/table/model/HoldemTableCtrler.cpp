@@ -7,7 +7,7 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"
-#include "table/model/BuyinPopupData.h"
+#include "ui/popup/data/TablePopupData.h"
 
 static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
 
@@ -107,8 +107,8 @@ void HoldemTableCtrler::NeedRebuyin(const Notify::NeedRebuyin& message)
     UIManager* const ui = UIManager::Instance();
     if (!player || ui->IsOpenedPopupTable(_tableUI.Get(), PopupType::Buyin, false))
         return;
-    ui->OpenPopupTable(_tableUI.Get(), PopupType::Buyin,
-        BuyinPopupData { BuyinType::Rebuyin, message.TableNumber, player->info().seatNumber });
+    ui->OpenPopupTable(
+        _tableUI.Get(), BuyinPopupData { BuyinType::Rebuyin, message.TableNumber, player->info().seatNumber });
 }
 
 void HoldemTableCtrler::SetBoughtStack(uint64_t playerUid, Money stack)

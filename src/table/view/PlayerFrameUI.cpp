@@ -11,8 +11,6 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
-#include "lobby/ProfilePopup.h"
-#include "shop/ShopPopup.h"
 #include "table/view/BettingGaugeUI.h"
 #include "table/view/PlayerBettingUI.h"
 #include "table/view/PlayerHandUI.h"
@@ -21,6 +19,8 @@
 #include "table/view/SeatEffect.h"
 #include "table/view/TableUI.h"
 #include "table/view/playerChatTooltipUI.h"
+#include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 
 static constexpr int32_t kFoldText = 39, kWonText = 68, kWaitText = 236;
 static constexpr int kNameWidth = 101;
@@ -305,14 +305,9 @@ void PlayerFrameUI::OnProfile()
 {
     const PlayerInfoData& info = Player().info();
     UIManager* const ui = UIManager::Instance();
-    ProfilePopup::Data data;
-    data.initGroup = ProfilePopup::ProfilePage::Profile;
-    data.fromPlayerUid = info.playerUid;
-    data.playerAvatarType = info.avatarType;
-    data.playerAvatarUrl = info.avatarUrl;
-    data.playerName = info.accountName;
-    data.fromScene = SceneManager::Instance()->CurrScene();
-    ui->OpenPopupTable(_playerUI->tableUI(), PopupType::Profile, data);
+    ui->OpenPopupTable(_playerUI->tableUI(),
+        ProfilePopupData { ProfilePage::Profile, info.playerUid, info.avatarType, info.avatarUrl, info.accountName,
+            SceneManager::Instance()->CurrScene() });
     ui->PlayClickSFX();
 }
 
@@ -322,8 +317,7 @@ void PlayerFrameUI::OnShop()
     if (!_playerUI->tableUI()->game()->myPlayer())
         return;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCurrentTable(
-        PopupType::Shop, ShopPopup::CreateData(ShopPopup::Group::Table, Player().info().playerUid));
+    ui->OpenPopupCurrentTable(ShopPopupData { ShopGroup::Table, Player().info().playerUid });
     ui->PlayClickSFX();
 }
 

@@ -7,10 +7,10 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Tweens.h"
-#include "table/model/BuyinPopupData.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerItemUI.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/data/TablePopupData.h"
 
 // How far the local player's coaster rises above his cards.
 static constexpr Vector3 kItemLift { 0, 30, 0 };
@@ -113,8 +113,8 @@ void PlayerUI::OnRequestJoin()
     LogWriter::WriteDebugAll("OnRequestJoin");
     UIManager* const ui = UIManager::Instance();
     if (!ui->IsOpenedPopupTable(_tableUI.Get(), PopupType::Buyin, false)) {
-        ui->OpenPopupTable(_tableUI.Get(), PopupType::Buyin,
-            BuyinPopupData { BuyinType::BuyinFromObserver, table->tableNumber(), _seatNumber });
+        ui->OpenPopupTable(
+            _tableUI.Get(), BuyinPopupData { BuyinType::BuyinFromObserver, table->tableNumber(), _seatNumber });
     }
     ui->PlayClickSFX();
 }

@@ -1,11 +1,12 @@
 // What the players at a table give and say to each other, and what the table tells the local one.
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
-#include "table/hud/DealerGuidePopup.h"
 #include "table/view/PlayerItemUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableDealerUI.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/data/TablePopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
 
 static constexpr int32_t kWaitForNextHand = 237;
 static constexpr float kChatAlpha = 0.7f;
@@ -73,19 +74,18 @@ Routine TableUI::OpenWaitGuide(PlayerPtr player)
     if (_game->tableRoundState() == GameRound::Wait || player->info().playerState != PlayerState::Wait)
         co_return;
     const std::string text = LanguageManager::Instance()->stringTable()->GetString(kWaitForNextHand);
-    UIManager::Instance()->OpenPopupCommon(PopupType::DealerGuide, DealerGuidePopup::CreateData("", text, 2));
+    UIManager::Instance()->OpenPopupCommon(DealerGuidePopupData { { "", text, 2 } });
 }
 
 // Shows the ranks of hands; a player's own cards are marked in it.
 void TableUI::OnOpenHandTree()
 {
     const PlayerPtr me = _game->myPlayer();
-    AnyValue data;
+    std::string cards;
     if (me && me->info().playerState == PlayerState::Play) {
-        std::string cards;
         for (const std::string& card : _game->commCards())
             cards += card + " ";
-        data = cards + me->pocketCards()[0] + " " + me->pocketCards()[1];
+        cards += me->pocketCards()[0] + " " + me->pocketCards()[1];
     }
-    UIManager::Instance()->OpenPopupCurrentTable(PopupType::HandTree, data);
+    UIManager::Instance()->OpenPopupCurrentTable(HandTreePopupData { cards });
 }

@@ -19,6 +19,7 @@
 #include "table/view/TablePotUI.h"
 #include "table/view/TableResultNotifier.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/data/TablePopupData.h"
 
 static constexpr int32_t kRingText = 297, kTournamentText = 298;
 
@@ -84,7 +85,7 @@ void TableUI::UpdateBlindMoney()
 Routine TableUI::OpenBlindMoneyPopup()
 {
     co_await Seconds { 1 };
-    UIManager::Instance()->OpenPopupTable(this, PopupType::TournamentBlind, _lastSmallBlind);
+    UIManager::Instance()->OpenPopupTable(this, TournamentBlindPopupData { _lastSmallBlind });
 }
 
 // "$500/$1K    $20K/$200K    Ring game"

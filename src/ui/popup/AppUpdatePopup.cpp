@@ -53,21 +53,20 @@ void AppUpdatePopup::OnInit()
     _ok = FindPart("ok");
 }
 
-void AppUpdatePopup::OnOpen(const AnyValue& data, const AnyValue& subData)
+void AppUpdatePopup::OnOpen(const AppUpdatePopupData& data)
 {
     _isYes = false;
-    const Data* record = data.Get<Data>();
-    _isSkipped = !record || (record->managed && !Openings::Instance()->TakeOne());
+    _isSkipped = data.managed && !Openings::Instance()->TakeOne();
     if (_isSkipped) {
         Close();
         return;
     }
-    const bool asks = record->type == Type::YesNo;
-    _message->SetText(record->msg);
+    const bool asks = data.type == AppUpdatePopupData::Type::YesNo;
+    _message->SetText(data.msg);
     _ok->SetActive(!asks);
     _yes->SetActive(asks);
     _no->SetActive(asks);
-    OnEvent = subData.GetOr<Answer>({});
+    OnEvent = data.OnAnswer;
 }
 
 void AppUpdatePopup::OnClose()

@@ -1,23 +1,16 @@
 #pragma once
-#include <string>
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
 
-#include "ui/popup/MsgYesNoPopup.h"
+class Label;
 
-// Says that a newer app is needed. Opened with Data and an Answer, which gets true for OK and Yes.
-class AppUpdatePopup : public IPopup {
+// Says that a newer app is needed.
+class AppUpdatePopup : public PopupOf<AppUpdatePopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using Answer = MsgYesNoPopup::Answer;
-
-    enum class Type { OkOnly, YesNo };
-    struct Data {
-        Type type;
-        std::string msg;
-        bool managed; // not too many a run, nor too soon after each other; one too many closes at once, without answer
-    };
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const AppUpdatePopupData& data) override;
     void OnClose() override;
     void OnYes() { Reply(true); }
     void OnNo() { Reply(false); }
@@ -28,5 +21,5 @@ private:
     Ref<Label> _message;
     Ref<SceneObject> _yes, _no, _ok;
     bool _isSkipped = false, _isYes = false;
-    Answer OnEvent;
+    Delegate<bool> OnEvent;
 };

@@ -16,16 +16,16 @@ void EventPopupQueue::OnPopupClosed(IPopup& popup)
         currentPopup = nullptr;
 }
 
-void EventPopupQueue::Reserve(PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
+void EventPopupQueue::Reserve(PopupRecord record, Result onResult)
 {
-    _reservedEventPopups.push_back({ PopupManager::Instance()->popupDefaultTarget(), popupType, std::move(data),
-        std::move(subData), std::move(onResult) });
+    _reservedEventPopups.push_back(
+        { PopupManager::Instance()->popupDefaultTarget(), std::move(record), std::move(onResult) });
 }
 
 bool EventPopupQueue::IsInQueue(PopupType popupType) const
 {
     return std::any_of(_reservedEventPopups.begin(), _reservedEventPopups.end(),
-        [&](const PopupData& reserved) { return reserved.popupType == popupType; });
+        [&](const PopupData& reserved) { return reserved.record.Popup == popupType; });
 }
 
 void EventPopupQueue::StartToOpen()
@@ -80,6 +80,6 @@ RoutineHandle EventPopupQueue::Open(PopupData reserved)
         currentPopup = PopupManager::Instance()->IsOpenedPopup(popup) ? popup : nullptr;
         after(popup);
     };
-    return PopupManager::Instance()->OpenPopupTarget(reserved.target, reserved.popupType, std::move(reserved.data),
-        std::move(reserved.subData), Result(this, std::move(onResult)));
+    return PopupManager::Instance()->OpenPopupTarget(
+        reserved.target, reserved.record.Popup, std::move(reserved.record.Data), {}, Result(this, std::move(onResult)));
 }

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupRecord.h"
 
 // Pop-ups that open by themselves: bonuses, notices. They wait here for the main menu, and for each other.
 class EventPopupQueue : public Component {
@@ -10,7 +11,7 @@ public:
     using Result = PopupManager::Result;
 
     // Opens it on the common target once nothing else is open there, and the main menu is shown.
-    void Reserve(PopupType popupType, AnyValue data = {}, AnyValue subData = {}, Result onResult = {});
+    void Reserve(PopupRecord record, Result onResult = {});
     // Still waiting; the one that is open is not.
     bool IsInQueue(PopupType popupType) const;
     // From the first opening until nothing waits any more.
@@ -27,8 +28,7 @@ public:
 private:
     struct PopupData {
         Ref<PopupTarget> target;
-        PopupType popupType;
-        AnyValue data, subData;
+        PopupRecord record;
         Result onResult;
     };
     void OnStarted() override;

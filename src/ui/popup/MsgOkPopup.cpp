@@ -12,10 +12,10 @@ void MsgOkPopup::Describe(ComponentInfo& info)
 
 void MsgOkPopup::OnInit() { _message = FindPart<Label>("msg"); }
 
-void MsgOkPopup::OnOpen(const AnyValue& data, const AnyValue& subData)
+void MsgOkPopup::OnOpen(const MsgOkPopupData& data)
 {
-    _message->SetText(data.GetOr<std::string>({}));
-    OnEvent = subData.GetOr<Callback>({});
+    _message->SetText(data.Text);
+    OnEvent = data.OnClosed;
 }
 
 void MsgOkPopup::OnClose() { OnEvent(); }

@@ -1,15 +1,16 @@
 #pragma once
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 class Label;
 
-// A text and OK. Opened with the text and, if wanted, a Callback that runs however the box closes.
-class MsgOkPopup : public IPopup {
+// A text and OK.
+class MsgOkPopup : public PopupOf<MsgOkPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const MsgOkPopupData& data) override;
     void OnClose() override;
     void OnOK();
 

@@ -13,11 +13,11 @@ void MsgYesNoPopup::Describe(ComponentInfo& info)
 
 void MsgYesNoPopup::OnInit() { _message = FindPart<Label>("msg"); }
 
-void MsgYesNoPopup::OnOpen(const AnyValue& data, const AnyValue& subData)
+void MsgYesNoPopup::OnOpen(const MsgYesNoPopupData& data)
 {
     IsYes = false;
-    _message->SetText(data.GetOr<std::string>({}));
-    OnEvent = subData.GetOr<Answer>({});
+    _message->SetText(data.Text);
+    OnEvent = data.OnAnswer;
 }
 
 void MsgYesNoPopup::OnClose() { OnEvent(IsYes); }

@@ -1,16 +1,16 @@
 #pragma once
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
 
 class Label;
 
-// A question with Yes and No. Opened with the text and an Answer, which runs however the box closes; only Yes is true.
-class MsgYesNoPopup : public IPopup {
+// A question with Yes and No.
+class MsgYesNoPopup : public PopupOf<MsgYesNoPopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using Answer = Delegate<bool>;
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const MsgYesNoPopupData& data) override;
     void OnClose() override;
     void OnYes() { Reply(true); }
     void OnNo() { Reply(false); }
@@ -20,5 +20,5 @@ private:
 
     Ref<Label> _message;
     bool IsYes = false;
-    Answer OnEvent;
+    Delegate<bool> OnEvent;
 };

@@ -25,15 +25,9 @@ void ToastPopup::OnInit()
     SetClosable(false);
 }
 
-void ToastPopup::OnOpen(const AnyValue& data, const AnyValue&)
+void ToastPopup::OnOpen(const ToastPopupData& data)
 {
-    const Data* record = data.Get<Data>();
-    if (!record) {
-        LogWriter::WriteDebugAll("[Toast] data is invalid");
-        Close();
-        return;
-    }
-    _data = *record;
+    _data = data;
     const bool hasTitle = !_data.title.empty();
     _title->SetText(_data.title);
     (hasTitle ? _explainBelowTitle : _explain)->SetText(_data.msg);

@@ -1,31 +1,26 @@
 #pragma once
 #include <string>
 
-#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/ToastPopupData.h"
 
 class Label;
 class TweenAlpha;
 
 // A short notice that neither darkens the screen nor catches touches beside it, and leaves by itself.
 //
-//   ui->OpenPopupCommon(PopupType::Toast, ToastPopup::CreateData("Bonus", text, 2));
-class ToastPopup : public IPopup {
+//   ui->OpenPopupCommon(ToastPopup::CreateData("Bonus", text, 2));
+class ToastPopup : public PopupOf<ToastPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    struct Data {
-        std::string title; // may be empty
-        std::string msg;
-        float staySec; // from the opening to the start of the fade-out
-        Callback callback; // when it is tapped; it stays open
-    };
     static Data CreateData(std::string title, std::string msg, float staySec, Callback callback = {})
     {
         return { std::move(title), std::move(msg), staySec, std::move(callback) };
     }
 
     void OnInit() override;
-    void OnOpen(const AnyValue& data, const AnyValue& subData) override;
+    void OnOpen(const ToastPopupData& data) override;
     void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;

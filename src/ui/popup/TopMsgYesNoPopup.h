@@ -9,4 +9,9 @@ public:
         MsgYesNoPopup::OnInit();
         SetLayer(PopupLayer::Top);
     }
+    using MsgYesNoPopup::OnOpen;
+    void OnOpen(const AnyValue& data, const AnyValue&) override
+    {
+        MsgYesNoPopup::OnOpen(RecordIn<TopMsgYesNoPopupData>(data));
+    }
 };

@@ -37,7 +37,7 @@ protected:
     }
     void Open(HandRangeType type)
     {
-        popup = PopupTest::Open(PopupType::RangeGuide, type);
+        popup = PopupTest::Open(RangeGuidePopupData { type });
         slider = popup->Object().Find<Slider>("slider");
     }
     SceneObject& Cell(const char* hand) { return *popup->Object().Find("grid/view/startPos")->Find(hand); }

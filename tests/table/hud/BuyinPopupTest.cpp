@@ -67,7 +67,7 @@ protected:
 
     void Open(BuyinType reason = BuyinType::BuyinFromObserver)
     {
-        popup = PopupTest::Open(PopupType::Buyin, BuyinPopup::CreateData(reason, number, 2));
+        popup = PopupTest::Open(BuyinPopup::CreateData(reason, number, 2));
         slider = Part<Slider>("slider");
     }
     template <class T> Ref<T> Part(const char* path) { return popup->Object().Find<T>(path); }

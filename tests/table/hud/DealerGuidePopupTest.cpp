@@ -6,13 +6,13 @@ TEST_F(PopupTest, TheDealersLatestWordCounts)
 {
     int taps = 0;
     const Ref<IPopup> first =
-        Open(PopupType::DealerGuide, DealerGuidePopup::CreateData("New!", "Tap here", 5, Callback([&] { ++taps; })));
+        Open(DealerGuidePopupData { { "New!", "Tap here", 5, [&] { ++taps; } } });
     EXPECT_EQ(first->Object().Find<Label>("title/explain")->Text(), "Tap here");
     finger.Tap(*first->Object().Find("plate"));
     EXPECT_EQ(taps, 1);
     EXPECT_TRUE(IsOpen(first));
 
-    const Ref<IPopup> second = Open(PopupType::DealerGuide, DealerGuidePopup::CreateData("", "Wait a moment", 2));
+    const Ref<IPopup> second = Open(DealerGuidePopupData { { "", "Wait a moment", 2 } });
     EXPECT_FALSE(IsOpen(first));
     EXPECT_EQ(second->Object().Find<Label>("explain")->Text(), "Wait a moment");
     finger.Tap(*second->Object().Find("plate"));

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Callbacks.h"
+#include "ui/popup/PopupType.h"
+
+struct MsgOkPopupData {
+    static constexpr PopupType Popup = PopupType::MsgOk;
+    std::string Text;
+    Callback OnClosed {}; // however the box closes
+};

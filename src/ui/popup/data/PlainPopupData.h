@@ -1,0 +1,29 @@
+#pragma once
+#include "ui/popup/PopupType.h"
+
+// Pop-ups that need to know nothing.
+
+struct BugReportPopupData {
+    static constexpr PopupType Popup = PopupType::BugReport;
+};
+struct DebugConsolePopupData {
+    static constexpr PopupType Popup = PopupType::DebugConsole;
+};
+struct DebugLoginPopupData {
+    static constexpr PopupType Popup = PopupType::DebugLogin;
+};
+struct FriendPopupData {
+    static constexpr PopupType Popup = PopupType::Friend;
+};
+struct HoldemTablePopupData {
+    static constexpr PopupType Popup = PopupType::HoldemTable;
+};
+struct JoinTournamentPopupData {
+    static constexpr PopupType Popup = PopupType::JoinTournament;
+};
+struct LeaderBoardPopupData {
+    static constexpr PopupType Popup = PopupType::LeaderBoard;
+};
+struct SettingPopupData {
+    static constexpr PopupType Popup = PopupType::Setting;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Callbacks.h"
+#include "ui/popup/PopupType.h"
+
+struct ToastPopupData {
+    static constexpr PopupType Popup = PopupType::Toast;
+    std::string title; // may be empty
+    std::string msg;
+    float staySec = 0; // from the opening to the start of the fade-out
+    Callback callback {}; // when it is tapped; it stays open
+};
+
+// The same, said by the dealer.
+struct DealerGuidePopupData : ToastPopupData {
+    static constexpr PopupType Popup = PopupType::DealerGuide;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include <vector>
+
+#include "ui/popup/PopupRecord.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/popup/data/PlainPopupData.h"
+#include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
+#include "ui/popup/data/TablePopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
+
+// One for each pop-up that there is, as tests open it that need nothing more of it.
+inline std::vector<PopupRecord> PopupRecords()
+{
+    return {
+        AppUpdatePopupData(),
+        BugReportPopupData(),
+        BuyinPopupData(),
+        DailyBonusPopupData(),
+        DealerGuidePopupData { { "", "Hi", 0.2f } },
+        DebugConsolePopupData(),
+        DebugLoginPopupData(),
+        HandTreePopupData(),
+        HoldemTablePopupData(),
+        MsgOkPopupData(),
+        MsgYesNoPopupData(),
+        RangeGuidePopupData(),
+        SettingPopupData(),
+        ToastPopupData { "", "Hi", 0.2f },
+        TopMsgYesNoPopupData(),
+    };
+}
