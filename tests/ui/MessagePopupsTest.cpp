@@ -24,8 +24,7 @@ TEST_F(PopupTest, ToastLeavesByItself)
 TEST_F(PopupTest, ToastWithTitleCanBeTapped)
 {
     int taps = 0;
-    const Ref<IPopup> toast =
-        Open(ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
+    const Ref<IPopup> toast = Open(ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
     EXPECT_EQ(toast->Object().Find<Label>("title")->Text(), "Bonus");
     EXPECT_EQ(toast->Object().Find<Label>("title/explain")->Text(), "5,000 chips");
     EXPECT_FALSE(toast->Object().Find("explain")->IsActive());
@@ -40,8 +39,7 @@ TEST_F(PopupTest, ToastWithTitleCanBeTapped)
 TEST_F(PopupTest, AppUpdateDoesNotNag)
 {
     const auto shows = [&](bool isManaged) {
-        const Ref<IPopup> popup =
-            Open(AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, "New!", isManaged });
+        const Ref<IPopup> popup = Open(AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, "New!", isManaged });
         const bool isOpen = IsOpen(popup);
         popup->Close();
         Step(0.5f);

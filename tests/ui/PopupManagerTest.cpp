@@ -68,9 +68,7 @@ TEST_F(PopupTest, EachLayerStandsAboveTheLowerOnes)
     // When it is gone again, the next pop-up still stands above the others.
     made.Destroy();
     Step(0.1f);
-    EXPECT_GT(
-        Open(PopupType::AppUpdate)->popupDepth(),
-        second->popupDepth());
+    EXPECT_GT(Open(PopupType::AppUpdate)->popupDepth(), second->popupDepth());
 }
 
 TEST_F(PopupTest, OneTooManyClosesTheEarliest)
@@ -93,7 +91,8 @@ TEST_F(PopupTest, WhatLoadsCanBeCalledOff)
 {
     std::vector<IPopup*> results;
     const auto open = [&](const Ref<PopupTarget>& on) {
-        manager->OpenPopupTarget(on, PopupType::MsgOk, MsgOkPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
+        manager->OpenPopupTarget(
+            on, PopupType::MsgOk, MsgOkPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
     };
     open(common);
     manager->CloseAllPopups(PopupType::None, false, false); // leaves it alone
@@ -106,7 +105,8 @@ TEST_F(PopupTest, WhatLoadsCanBeCalledOff)
     // With its target the background dies, too; nothing of the pop-up stays.
     const Ref<PopupTarget> shortLived = MakeTable();
     const int objects = App::Get().CountLiving().Objects;
-    manager->OpenPopupTarget(shortLived, PopupType::MsgYesNo, MsgYesNoPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
+    manager->OpenPopupTarget(
+        shortLived, PopupType::MsgYesNo, MsgYesNoPopupData(), {}, [&](IPopup* popup) { results.push_back(popup); });
     shortLived->Object().Parent()->Destroy();
     Step(0.5f);
     EXPECT_THAT(results, ElementsAre(nullptr, nullptr, nullptr));

@@ -33,7 +33,8 @@ public:
     // Works at once on everything below, whose own flags stay as they are.
     void SetActive(bool active);
 
-    // Everything below goes too. Until the frame ends all of it can still be used, but look-ups from outside pass over it.
+    // Everything below goes too. Until the frame ends all of it can still be used, but look-ups from outside pass over
+    // it.
     void Destroy();
     bool IsDestroyed() const { return _destroyed; }
 

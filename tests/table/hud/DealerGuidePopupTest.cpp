@@ -5,8 +5,7 @@
 TEST_F(PopupTest, TheDealersLatestWordCounts)
 {
     int taps = 0;
-    const Ref<IPopup> first =
-        Open(DealerGuidePopupData { { "New!", "Tap here", 5, [&] { ++taps; } } });
+    const Ref<IPopup> first = Open(DealerGuidePopupData { { "New!", "Tap here", 5, [&] { ++taps; } } });
     EXPECT_EQ(first->Object().Find<Label>("title/explain")->Text(), "Tap here");
     finger.Tap(*first->Object().Find("plate"));
     EXPECT_EQ(taps, 1);
