@@ -1,6 +1,5 @@
 #include "base/WWWRequest.h"
-#include "engine/core/App.h"
-#include <algorithm>
+#include "engine/core/Clock.h"
 #include <stdexcept>
 
 const WebRequest& WWWRequest::Valid() const
@@ -12,14 +11,14 @@ const WebRequest& WWWRequest::Valid() const
 
 Routine WWWRequest::WaitForDone(std::shared_ptr<WWWRequest> request, float timeout)
 {
-    // This frame may be the long one after a pause, which the request has not seen.
-    float elapsedTime = std::min(Clock::UnscaledDelta(), float(App::kFrame));
-    for (; request->IsValid() && !request->IsDone(); elapsedTime += Clock::UnscaledDelta()) {
-        if (elapsedTime > timeout) {
+    // Not from the frame's time: this frame, or the next one, may be the long one after a pause.
+    const double begun = Clock::RealTime();
+    co_await NextFrame();
+    for (; request->IsValid() && !request->IsDone(); co_await NextFrame()) {
+        if (Clock::RealTime() - begun > timeout) {
             request->isTimeout = true;
             request->Dispose();
-            co_return;
+            break;
         }
-        co_await NextFrame();
     }
 }

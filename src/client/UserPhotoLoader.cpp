@@ -144,8 +144,9 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
         std::make_shared<WebRequest>(avatarUrl, WebOptions { .SizeLimit = kLargestFile, .AllowFiles = !isFromCDN });
     if (onStarted)
         onStarted(request);
-    while (!request->IsDone())
+    do
         co_await NextFrame();
+    while (!request->IsDone());
 
     std::string error = request->Error();
     if (error.empty()) {

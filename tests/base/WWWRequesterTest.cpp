@@ -59,12 +59,12 @@ TEST_F(WWWRequesterTest, GivesUpInTime)
     app.StepFrame(0.2);
     EXPECT_THAT(answers, ElementsAre("time-out"));
 
-    // The long frame after a pause is over when this one begins.
+    // A pause that is over when they begin doesn't count; and no answer comes inside the call.
     Pause(600);
-    app.StepFrame();
     requester.Call(server.Address("/slow"), Keep(), 5);
-    EXPECT_EQ(answers.size(), 1u);
     requester.Call(server.Address("/slow"), Keep(), 0);
+    EXPECT_EQ(answers.size(), 1u);
+    app.StepFrame();
     EXPECT_EQ(answers.size(), 2u);
 }
 

@@ -271,13 +271,13 @@ Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
     options.Receive = [bundle](ByteView piece) { bundle->Add(piece); };
     options.AllowFiles = _cdnRootUrl.starts_with("file://");
     const WebRequest request(_cdnRootUrl + data.fileName, std::move(options));
-    while (!request.IsDone()) {
+    do {
+        co_await NextFrame();
         if (request.IsSent()) {
             InfoOf(data).progress = request.Progress();
             Call(onProgress, this);
         }
-        co_await NextFrame();
-    }
+    } while (!request.IsDone());
     if (!request.Error().empty())
         throw std::runtime_error(request.Error());
     if (IsMd5(data.checksum) && bundle->Sum.Finish() != data.checksum)

@@ -22,7 +22,8 @@ struct WebOptions {
     bool AllowFiles = false; // "file://" with a literal path; never for an address that a server sent
 };
 
-// A GET or POST that starts at once and runs on a thread of its own, to be looked at once per frame.
+// A GET or POST that starts at once and runs on a thread of its own. Look at it once per frame, from the next one on:
+// an answer that came inside the call that asks would find its caller unprepared.
 // There is no time-out, no cache and no cookie. Release, or the end of the object, cancels it.
 class WebRequest {
 public:

@@ -21,8 +21,9 @@ Routine DownloadTexture::Start()
         co_return;
     {
         const WebRequest request(url, { .SizeLimit = kLargestFile });
-        while (!request.IsDone())
+        do
             co_await NextFrame();
+        while (!request.IsDone());
         _error = request.Error();
         if (_error.empty())
             Show(Texture::Read(AsText(request.Body())));

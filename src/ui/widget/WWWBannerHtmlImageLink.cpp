@@ -50,8 +50,9 @@ Routine WWWBannerHtmlImageLink::DownloadAndApply()
 {
     _lastRefreshTime = Clock::UnscaledTime();
     const WebRequest page(FullAddress(BannerInfoPageUrl) + "?market=google", { .SizeLimit = kLargestPage });
-    while (!page.IsDone())
+    do
         co_await NextFrame();
+    while (!page.IsDone());
     if (!page.Error().empty())
         co_return;
     const std::vector<std::string_view> lines = SplitKeepingEmpty(page.Text(), "\n");
@@ -65,8 +66,9 @@ Routine WWWBannerHtmlImageLink::DownloadAndApply()
     LogWriter::WriteInfoAll("[Ad] Banner UserData: " + *_userData);
 
     const WebRequest picture(address, { .SizeLimit = kLargestPicture });
-    while (!picture.IsDone())
+    do
         co_await NextFrame();
+    while (!picture.IsDone());
     if (picture.Error().empty())
         Show(AsText(picture.Body()));
 }
