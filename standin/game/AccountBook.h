@@ -26,6 +26,9 @@ public:
     int Setting(const std::string& name, int otherwise);
     void SetSetting(const std::string& name, int value);
 
+    // For features that keep more than fits into an account.
+    Database& Tables() { return _database; }
+
 private:
     std::optional<PlayerAccount> Read(RowReader& row);
 

@@ -4,8 +4,11 @@ void AddFeatures(StandIn& servers)
 {
     AddEvents(servers);
     AddFreeChips(servers);
+    AddFriends(servers);
     AddHandRanges(servers);
     AddLogins(servers);
+    AddMail(servers);
+    AddPagePosts(servers);
     AddProfiles(servers);
     AddTables(servers);
 }

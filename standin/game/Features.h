@@ -6,8 +6,11 @@ class StandIn;
 // What the servers can do, by the alphabet: each feature has a file with its handlers, and a line in AddFeatures.
 void AddEvents(StandIn& servers);
 void AddFreeChips(StandIn& servers);
+void AddFriends(StandIn& servers);
 void AddHandRanges(StandIn& servers);
 void AddLogins(StandIn& servers);
+void AddMail(StandIn& servers);
+void AddPagePosts(StandIn& servers);
 void AddProfiles(StandIn& servers);
 void AddTables(StandIn& servers);
 

@@ -28,8 +28,7 @@ void MessageServer::Open()
                         {} };
                     _thread.Post([this, client, copy = std::move(copy)] { Receive(client, copy); });
                 },
-            .Closed = [this](
-                          ClientSession client) { _thread.Post([this, id = client.Id()] { _players.erase(id); }); } },
+            .Closed = [this](ClientSession client) { _thread.Post([this, id = client.Id()] { Forget(id); }); } },
         _port, _category);
     _port = _sessions->Port();
 }
@@ -56,6 +55,15 @@ void MessageServer::ShakeHands(const ClientSession& client)
         if (_sessions)
             _sessions->ShakeHands(client);
     });
+}
+
+void MessageServer::Forget(uint32_t session)
+{
+    const auto entry = _players.extract(session);
+    if (!entry || !entry.mapped()->IsLoggedIn || !Gone)
+        return;
+    Gone(*entry.mapped());
+    entry.mapped()->Save();
 }
 
 void MessageServer::Receive(const ClientSession& client, const NetCommand& packet)

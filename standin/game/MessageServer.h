@@ -24,12 +24,14 @@ public:
     std::vector<std::string> TakeReceived() { return std::exchange(_received, {}); }
 
     AnswerScript Handshakes, Answers;
+    std::function<void(Player& player)> Gone; // who was logged in
 
 private:
     using Handler = std::function<void(Player& player, const Kuv::Net::NetCommand& packet)>;
     template <class T> static T Refusal(const Player& player, ResultCode result);
 
     void ShakeHands(const ClientSession& client);
+    void Forget(uint32_t session);
     void Receive(const ClientSession& client, const Kuv::Net::NetCommand& packet);
     static void Follow(
         AnswerScript& script, Player& player, std::function<void(Player&, std::optional<ResultCode>)> answer);

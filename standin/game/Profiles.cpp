@@ -1,10 +1,10 @@
 #include "engine/basics/Text.h"
-#include "protocol/MailMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/Friends.h"
 #include "standin/game/StandIn.h"
 
 namespace {
-Response::UserProfile ProfileOf(const PlayerAccount& account)
+Response::UserProfile ProfileOf(const PlayerAccount& account, const PlayerAccount& viewer)
 {
     const auto& [profile, stats] = std::tie(account.Profile, account.Stats);
     return { .Result = int16_t(ResultCode::Success),
@@ -15,7 +15,8 @@ Response::UserProfile ProfileOf(const PlayerAccount& account)
         .MaxWonMoney = stats.MaxWonMoney,
         .WinCnt = stats.WinCnt,
         .HandCnt = stats.HandCnt,
-        .WinRate = stats.WinRate };
+        .WinRate = stats.WinRate,
+        .IsSendFreeChipsToday = HasSentFreeChipsToday(viewer, account.Uid()) };
 }
 
 Response::ChangeName ChangeName(Response::LoginHoldemGame& profile, const Struct::Text& wanted)
@@ -33,13 +34,10 @@ Response::ChangeName ChangeName(Response::LoginHoldemGame& profile, const Struct
 
 void AddProfiles(StandIn& servers)
 {
-    servers.OnEntry([](Player& player) {
-        player.Send(player.Account.Stats);
-        player.Send(Notify::MailBoxInfo {});
-    });
-    servers.On<Request::UserProfile>([&](Player&, const Request::UserProfile& request) {
+    servers.OnEntry([](Player& player) { player.Send(player.Account.Stats); });
+    servers.On<Request::UserProfile>([&](Player& player, const Request::UserProfile& request) {
         const auto account = servers.FindAccount(request.UserUniqueID);
-        return account ? ProfileOf(*account)
+        return account ? ProfileOf(*account, player.Account)
                        : Response::UserProfile { .Result = int16_t(ResultCode::NotExistUser),
                              .UserUniqueID = request.UserUniqueID };
     });

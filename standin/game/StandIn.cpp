@@ -14,6 +14,10 @@ StandIn::StandIn(StandInSetup setup)
     PrepareAccounts();
     _tables = std::make_unique<CardRoom>(*this);
     AddFeatures(*this);
+    _game->Gone = [this](Player& player) {
+        for (const auto& work : _exit)
+            work(player);
+    };
     Web().Answer("/status", { .Body = "ok" });
     if (App::IsRunning())
         App::Get().AddPending([web = std::weak_ptr(_web)] {
@@ -158,6 +162,11 @@ void StandIn::Enter(Player& player)
 {
     for (const auto& work : _entry)
         work(player);
+}
+
+void StandIn::OnExit(std::function<void(Player&)> work)
+{
+    _thread->Call([&] { _exit.push_back(std::move(work)); });
 }
 
 std::vector<std::string> StandIn::TakeReceived()

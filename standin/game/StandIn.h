@@ -59,6 +59,8 @@ public:
     // What a player gets between his profile and the end of his login.
     void OnEntry(std::function<void(Player& player)> work);
     void Enter(Player& player);
+    // When he has gone: his client, or the network, has ended the connection.
+    void OnExit(std::function<void(Player& player)> work);
 
     // Every message that came in since the last call, per server in order: "Request::LoginAccount {AccessKey: …}".
     std::vector<std::string> TakeReceived();
@@ -92,7 +94,7 @@ private:
     const std::shared_ptr<ServerThread> _thread = std::make_shared<ServerThread>();
     const std::unique_ptr<MessageServer> _login, _game;
     const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
-    std::vector<std::function<void(Player&)>> _entry;
+    std::vector<std::function<void(Player&)>> _entry, _exit;
     const GameLevels _levels;
     TableScript _play;
     std::unique_ptr<CardRoom> _tables;
