@@ -2,7 +2,7 @@
 
 #include "client/BugReporter.h"
 #include "data/GameScript.h"
-#include "data/texts/ClientStringScript.h"
+#include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "ui/UIManager.h"
@@ -24,8 +24,8 @@ void BugReportPopup::OnInit()
 
 void BugReportPopup::OnOpen(const BugReportPopupData&)
 {
-    _uiTitle->SetText(GameScript::clientStringData->GetString(3));
-    _uiMsg->SetText(GameScript::clientStringData->GetString(4));
+    _uiTitle->SetText(Text(TextId::SorryAboutThat));
+    _uiMsg->SetText(Text(TextId::CrashReportQuestion));
 }
 
 void BugReportPopup::OnYes()

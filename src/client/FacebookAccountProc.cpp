@@ -5,15 +5,12 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/UserData.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "data/user/LastLoginData.h"
 #include "engine/basics/Numbers.h"
 #include "protocol/LoginMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
-
-static constexpr int kTooLateText = 192;
 
 bool FacebookAccountProc::CheckValid() { return FacebookManager::Instance()->IsLogin(); }
 
@@ -42,8 +39,7 @@ void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)
     if (seconds > GameScript::globalData->GetFloat("FACEBOOK_LOGIN_TIMEOUT")) {
         if (facebook->IsLogin())
             facebook->Logout();
-        UIManager::Instance()->OpenPopupCommon(
-            MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(kTooLateText) });
+        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(TextId::SignInTooLate) });
         LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: " + PrintNumber(float(seconds)));
     } else if (result.Error && !result.Error->empty()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook login failed");

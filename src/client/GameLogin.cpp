@@ -10,8 +10,7 @@
 #include "client/PelnarAccountProc.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
@@ -27,7 +26,6 @@
 
 static constexpr float kStatusTimeout = 10; // seconds
 static constexpr int kMaxRestartsInRow = 3;
-static constexpr int kFailedText = 191, kUpdateText = 202;
 
 void GameLogin::Describe(ComponentInfo& info)
 {
@@ -302,7 +300,7 @@ void GameLogin::React()
     else if (_state == State::InvalidVersion)
         AskForUpdate();
     else
-        AskToRetry(LanguageManager::Instance()->stringTable()->GetString(kFailedText));
+        AskToRetry(Text(TextId::SignInFailed));
 }
 
 void GameLogin::Succeed()
@@ -335,6 +333,6 @@ void GameLogin::AskForUpdate()
         if (isYes)
             Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
     };
-    ui->OpenPopupCommon(AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly,
-        LanguageManager::Instance()->stringTable()->GetString(kUpdateText), true, openPage });
+    ui->OpenPopupCommon(
+        AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), true, openPage });
 }

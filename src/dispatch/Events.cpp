@@ -1,6 +1,5 @@
 #include "base/LogWriter.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "dispatch/GamePacketDispatcher_Event.h"
 #include "engine/basics/Text.h"
 #include "events/EventManager.h"
@@ -12,7 +11,6 @@
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
 
-static constexpr int32_t kChipsReceived = 228;
 static constexpr float kToastSeconds = 2;
 
 static bool IsSuccess(int16_t result, const char* message)
@@ -78,7 +76,7 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     ui->PlayStackingChipsSFX();
     ui->eventTimeWinLoseBonusUI->AddChips(EventTimeWinLoseBonusRewardType::PlayTime, 0, 0);
     ui->eventTimeWinLoseBonusUI->SetActiveUI(false, message.IntervalSecond);
-    const std::string text = LanguageManager::Instance()->stringTable()->GetString(kChipsReceived);
+    const std::string text = Text(TextId::ChipsReceived);
     ui->OpenPopupCurrentTable(ToastPopup::CreateData(
         "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }), kToastSeconds));
 }

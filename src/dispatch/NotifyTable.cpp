@@ -1,6 +1,5 @@
 #include "client/MyUserData.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "dispatch/GamePacketDispatcher_Notify.h"
 #include "dispatch/TableOfMessage.h"
 #include "engine/basics/EnumNames.h"
@@ -11,9 +10,6 @@
 
 // The server took the player off his table or seat by itself.
 static constexpr int16_t kRemovedByServer = 9;
-static constexpr int32_t kRemovedText = 246;
-
-static std::string Text(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
 
 static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
 
@@ -59,7 +55,7 @@ void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer&
     }
     HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
     if (message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(kRemovedText) });
+        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(TextId::WereAway) });
 }
 
 void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPlayer& message)
@@ -69,7 +65,7 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
         return;
     table->StandUpPlayer(message);
     if (IsMe(message.PlayerUid) && message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(kRemovedText) });
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(TextId::WereAway) });
 }
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)

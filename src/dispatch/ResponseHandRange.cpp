@@ -1,12 +1,9 @@
 #include "base/LogWriter.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "dispatch/GamePacketDispatcher_Response.h"
 #include "table/guide/RangeGuide.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
-
-static constexpr int32_t kSaved = 257, kNotSaved = 258, kNotNow = 259;
 
 void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange& message)
 {
@@ -23,9 +20,9 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     const auto result = ResultCode(message.Result);
     const bool isSaved = result == ResultCode::Success, isNotNow = result == ResultCode::InvalidState;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCommon(MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(isSaved ? kSaved
-            : isNotNow                                                                                 ? kNotNow
-                                                                                                       : kNotSaved) });
+    ui->OpenPopupCommon(MsgOkPopupData { Text(isSaved ? TextId::RangeSaved
+            : isNotNow                                ? TextId::RangeNotNow
+                                                      : TextId::RangeNotSaved) });
     ui->rangeGuide->OnSavedHandRange(isSaved);
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);

@@ -2,8 +2,7 @@
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "dispatch/GamePacketDispatcher_Response.h"
 #include "dispatch/TableOfMessage.h"
 #include "lobby/HoldemTablePopup.h"
@@ -14,29 +13,25 @@
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
 
-static void OpenMessage(int32_t text)
-{
-    UIManager::Instance()->OpenPopupCurrentTable(
-        MsgOkPopupData { LanguageManager::Instance()->stringTable()->GetString(text) });
-}
+static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
 
 void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
 {
-    static constexpr std::pair<ResultCode, int32_t> kTexts[] = {
-        { ResultCode::InvalidTableState, 308 },
-        { ResultCode::InvalidPlayerState, 310 },
-        { ResultCode::InvalidBuyin, 304 },
-        { ResultCode::InvalidGameRule, 307 },
-        { ResultCode::AlreadyJoined, 179 },
-        { ResultCode::AlreadyFulled, 309 },
-        { ResultCode::AlreadyExists, 180 },
-        { ResultCode::NotExistTable, 304 },
-        { ResultCode::MaxMultiTable, 181 },
-        { ResultCode::NotExistEmptyTable, 182 },
+    static constexpr std::pair<ResultCode, TextId> kTexts[] = {
+        { ResultCode::InvalidTableState, TextId::CannotJoinNow },
+        { ResultCode::InvalidPlayerState, TextId::NotNow },
+        { ResultCode::InvalidBuyin, TextId::TableGone },
+        { ResultCode::InvalidGameRule, TextId::OtherRules },
+        { ResultCode::AlreadyJoined, TextId::AlreadyAtTable },
+        { ResultCode::AlreadyFulled, TextId::TableFull },
+        { ResultCode::AlreadyExists, TextId::AlreadySeated },
+        { ResultCode::NotExistTable, TextId::TableGone },
+        { ResultCode::MaxMultiTable, TextId::TooManyTables },
+        { ResultCode::NotExistEmptyTable, TextId::AllTablesFull },
     };
     const auto text =
         std::find_if(std::begin(kTexts), std::end(kTexts), [&](const auto& entry) { return entry.first == result; });
-    OpenMessage(text == std::end(kTexts) ? 117 : text->second);
+    OpenMessage(text == std::end(kTexts) ? TextId::SomethingWentWrong : text->second);
 }
 
 // Offers chips when the player has fewer than he needs.
@@ -73,7 +68,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
         // The screen stays dark until the table is there.
         LogWriter::WriteDebugAll("TableNumber: " + std::to_string(message.TableNumber));
         if (result == ResultCode::NotExistEmptySeat)
-            OpenMessage(306);
+            OpenMessage(TextId::EverySeatTaken);
         return;
     }
     if (result != ResultCode::ShortMoney)
@@ -81,7 +76,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
     else if (const auto price = PriceOfSeat(GameRule(message.Rule), message.BuyinIdx))
         HandleShortMoney(*price);
     else
-        OpenMessage(304);
+        OpenMessage(TextId::TableGone);
     LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
     CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad("play_holdem"));
 }
@@ -141,15 +136,14 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
         return;
     const PlayerPtr me = table->GetTableData()->myPlayer();
     if (me && me->info().playerState == PlayerState::Play && me->info().playState != PlayerPlayState::Fold) {
-        UIManager::Instance()->OpenPopupCurrentTable(
-            ToastPopup::CreateData("", LanguageManager::Instance()->stringTable()->GetString(230), 2.0f));
+        UIManager::Instance()->OpenPopupCurrentTable(ToastPopup::CreateData("", Text(TextId::NewStackNextHand), 2.0f));
     }
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
 }
 
 static void HandleLeaveError(ResultCode result, const std::string& handler)
 {
-    OpenMessage(117);
+    OpenMessage(TextId::SomethingWentWrong);
     LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
 }
 

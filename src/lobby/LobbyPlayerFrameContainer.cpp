@@ -1,8 +1,7 @@
 #include "lobby/LobbyPlayerFrameContainer.h"
 
 #include "client/GameClient.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
@@ -46,7 +45,7 @@ void LobbyPlayerFrameContainer::SetStack(Money stack)
     place.Y = isKnown ? kRaised : 0;
     _desc->Object().SetLocalPosition(place);
     _totalStack->Object().SetActive(isKnown);
-    _totalStack->SetText(LanguageManager::Instance()->stringTable()->GetString(205) + " " + stack.ToShortString());
+    _totalStack->SetText(Text(TextId::ChipsInPlay) + " " + stack.ToShortString());
 }
 
 void LobbyPlayerFrameContainer::SetPlayInfo(const PlayerInfoData& info, const PlayerMoneyData& money)

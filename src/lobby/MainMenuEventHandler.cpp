@@ -6,8 +6,7 @@
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Desktop.h"
@@ -95,8 +94,8 @@ void MainMenuEventHandler::OnLoginWithFacebook()
 
 void MainMenuEventHandler::OnFacebookInvite()
 {
-    FacebookManager::Instance()->RequestJob(FacebookJobType::FriendAppRequest,
-        FriendAppRequest::Data { "Go PelnarPoker ", LanguageManager::Instance()->stringTable()->GetString(148) });
+    FacebookManager::Instance()->RequestJob(
+        FacebookJobType::FriendAppRequest, FriendAppRequest::Data { "Go PelnarPoker ", Text(TextId::ComeAndPlay) });
 }
 
 // --- banners

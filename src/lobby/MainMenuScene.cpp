@@ -10,8 +10,8 @@
 #include "data/Option.h"
 #include "data/patch/NewVersionChecker.h"
 #include "data/tables/GameExpScript.h"
-#include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"
@@ -177,11 +177,10 @@ static std::optional<std::vector<int32_t>> ReadVersion(std::string_view text)
 
 static void AnnounceNewVersion()
 {
-    const ClientStringScript& texts = *LanguageManager::Instance()->stringTable();
     const Callback openStore(
         [] { Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or("")); });
-    UIManager::Instance()->eventPopupQueue()->Reserve(DealerGuidePopupData { { texts.GetString(221),
-        texts.GetString(222), GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore } });
+    UIManager::Instance()->eventPopupQueue()->Reserve(DealerGuidePopupData { { Text(TextId::NewVersionHere),
+        Text(TextId::NewVersionTap), GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore } });
 }
 
 void MainMenuScene::CheckNewestVersion()

@@ -5,6 +5,7 @@
 // A second, smaller protocol whose messages have no command. The client reads and writes them, and uses none.
 namespace Qsx {
 using namespace Struct;
+using Struct::Text;
 
 namespace ChangeSkin {
 struct Request {

@@ -60,13 +60,16 @@ inline constexpr std::in_place_t Empty {};
 
 namespace Request {
 using namespace Struct;
-}
+using Struct::Text; // comes before the function of that name
+} // namespace Request
 namespace Response {
 using namespace Struct;
-}
+using Struct::Text;
+} // namespace Response
 namespace Notify {
 using namespace Struct;
-}
+using Struct::Text;
+} // namespace Notify
 
 class MessageError : public std::runtime_error {
 public:

@@ -2,12 +2,11 @@
 
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
-
-static constexpr int kQuitQuestion = 0; // number of its text
 
 bool BackKey::ClosePopup()
 {
@@ -35,7 +34,7 @@ bool BackKey::AskToQuit()
             if (isYes)
                 App::Get().Quit();
         };
-        UIManager::Instance()->OpenPopupCommon(TopMsgYesNoPopupData { { texts->GetString(kQuitQuestion), quit } });
+        UIManager::Instance()->OpenPopupCommon(TopMsgYesNoPopupData { { Text(TextId::QuitQuestion), quit } });
     }
     return true;
 }

@@ -107,10 +107,9 @@ std::vector<std::pair<std::string, std::string>> FindNamed(const char* folder, c
 
 TEST_F(ContentTest, EveryTextNumberThatIsNamedExists)
 {
-    // GetString(117), kFailedText = 191; Idx="5201", "title:LocalizingUILabel.Idx" to="11003"
-    const auto inCode = FindNamed("src", R"(\b(?:GetString|Text|TextOf)\((\d+)\)|\bk\w*(?:Text|Question) = (\d+))");
+    const auto inCode = FindNamed("src/data/texts", R"(\b\w+ = (\d+),)"); // TextId.h
     const auto inFiles = FindNamed("content", R"re(\bIdx="(\d+)"|\.Idx" to="(\d+)")re");
-    EXPECT_GT(inCode.size(), 20u);
+    EXPECT_GT(inCode.size(), 100u);
     EXPECT_GT(inFiles.size(), 20u);
     for (const auto* const all : { &inCode, &inFiles }) {
         for (const auto& [number, file] : *all)

@@ -11,7 +11,7 @@ class ScriptStringScript;
 
 // Holds the current language and the texts in it.
 //
-//   LanguageManager::Instance()->stringTable()->GetString(117)
+//   Text(TextId::Fold)
 class LanguageManager : public Singleton<LanguageManager> {
 public:
     // The first language of this run.

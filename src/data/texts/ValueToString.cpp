@@ -1,35 +1,28 @@
 #include "data/texts/ValueToString.h"
 
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
-
-static std::string TextOf(int32_t index)
-{
-    const ClientStringScript* const texts = LanguageManager::Instance()->stringTable();
-    return texts ? texts->GetString(index) : "";
-}
+#include "data/texts/TextId.h"
 
 std::string ValueToString::GameActionToString(GameAction action)
 {
     switch (action) {
     case GameAction::BigBlindBet:
-        return TextOf(15);
+        return Text(TextId::BigBlind);
     case GameAction::SmallBlindBet:
-        return TextOf(16);
+        return Text(TextId::SmallBlind);
     case GameAction::Allin:
-        return TextOf(34);
+        return Text(TextId::Allin);
     case GameAction::Ante:
-        return TextOf(35);
+        return Text(TextId::Ante);
     case GameAction::Bet:
-        return TextOf(36);
+        return Text(TextId::Bet);
     case GameAction::Call:
-        return TextOf(37);
+        return Text(TextId::Call);
     case GameAction::Check:
-        return TextOf(38);
+        return Text(TextId::Check);
     case GameAction::Fold:
-        return TextOf(39);
+        return Text(TextId::Fold);
     case GameAction::Raise:
-        return TextOf(40);
+        return Text(TextId::Raise);
     default:
         return "";
     }
@@ -39,18 +32,18 @@ std::string ValueToString::CombinationToString(HandType type)
 {
     if (type < HandType::HighCard || type > HandType::StraightFlush)
         return "";
-    return TextOf(25 + int32_t(type));
+    return Text(TextId(int32_t(TextId::HighCard) + int32_t(type)));
 }
 
 std::string ValueToString::GameSpeedToString(GameSpeed speed)
 {
     switch (speed) {
     case GameSpeed::Max:
-        return TextOf(41);
+        return Text(TextId::AnySpeed);
     case GameSpeed::Fast:
-        return TextOf(42);
+        return Text(TextId::Fast);
     case GameSpeed::Normal:
-        return TextOf(43);
+        return Text(TextId::Normal);
     default:
         return "";
     }

@@ -7,7 +7,7 @@
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
-#include "data/texts/ClientStringScript.h"
+#include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
@@ -22,8 +22,6 @@
 #include "table/space/GameSpaceManager.h"
 #include "table/view/ChipCounter.h"
 #include "ui/screen/ScreenManager.h"
-
-static constexpr int32_t kOr = 193; // between two actions
 
 void TableActionControlUI::Describe(ComponentInfo& info)
 {
@@ -169,7 +167,7 @@ void TableActionControlUI::UpdateControlData(
             bettableHighestMoney.ToString() }));
 
     const auto name = &ValueToString::GameActionToString;
-    const std::string orText = " " + GameScript::clientStringData->GetString(kOr) + " ";
+    const std::string orText = " " + Text(TextId::Or) + " ";
     std::string hint;
     if (highest <= myBetMoney) {
         Offer({ GameAction::Check, GameAction::Bet });

@@ -11,8 +11,7 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "table/guide/RangeGuidePopup.h"
 #include "table/model/HoldemGameManager.h"
@@ -20,7 +19,6 @@
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
 
-static constexpr int32_t kTop = 262;
 static constexpr float kTextSeconds = 10;
 
 void RangeGuide::Create() { UIManager::Instance()->rangeGuide = std::make_shared<RangeGuide>(); }
@@ -133,7 +131,7 @@ std::string RangeGuide::TopShare(float share)
     std::string text = number;
     if (text.ends_with(".0"))
         text.resize(text.size() - 2);
-    return LanguageManager::Instance()->stringTable()->GetString(kTop) + " " + text + "%";
+    return Text(TextId::Top) + " " + text + "%";
 }
 
 // --- tables

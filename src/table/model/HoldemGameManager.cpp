@@ -8,8 +8,7 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/view/Camera.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
@@ -194,7 +193,7 @@ bool HoldemGameManager::LeaveByBackKey()
         Instance()->MoveLastTableSpace();
     } else {
         UIManager::Instance()->OpenPopupCommon(
-            TopMsgYesNoPopupData { { LanguageManager::Instance()->stringTable()->GetString(243), &OnLeaveAnswer } });
+            TopMsgYesNoPopupData { { Text(TextId::LeaveTableQuestion), &OnLeaveAnswer } });
     }
     return true;
 }

@@ -4,8 +4,7 @@
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePlayerScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
@@ -22,10 +21,7 @@
 #include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
-static constexpr int32_t kFoldText = 39, kWonText = 68, kWaitText = 236;
 static constexpr int kNameWidth = 101;
-
-static std::string Text(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
 
 void PlayerFrameUI::Describe(ComponentInfo& info)
 {
@@ -177,7 +173,7 @@ void PlayerFrameUI::UpdatePlayerState()
     const bool isWaiting = info.playerState == PlayerState::Wait || info.playerState == PlayerState::Standby;
     const bool isFolded = info.playState == PlayerPlayState::Fold;
     if (isWaiting || isFolded) {
-        _waitLabel->SetText(Text(isWaiting ? kWaitText : kFoldText));
+        _waitLabel->SetText(Text(isWaiting ? TextId::Waiting : TextId::Fold));
         _waitLabel->Object().SetLocalPosition(isWaiting ? Vector3() : _waitLabelOrigPos);
     }
     _waitScaleEffect->Play(isWaiting || isFolded);
@@ -242,7 +238,7 @@ void PlayerFrameUI::UpdatePlayerResult(const PlayerResultData& result)
     }
     _isWinner = true;
     ShowPlaque();
-    ShowStatus(result.ranking == 0 ? Text(kWonText) : ValueToString::CombinationToString(result.combination));
+    ShowStatus(result.ranking == 0 ? Text(TextId::Winner) : ValueToString::CombinationToString(result.combination));
     _winEffect->Play();
 }
 

@@ -1,15 +1,10 @@
 #include "table/view/TablePlayLog.h"
 
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/Text.h"
 
-static constexpr int32_t kNewHand = 212, kFlop = 213, kTurn = 214, kRiver = 215, kShowdown = 217;
-static constexpr int32_t kJoined = 225, kLeft = 226;
 static constexpr float kNoteAlpha = 0.5f;
-
-static std::string TextOf(int32_t number) { return LanguageManager::Instance()->stringTable()->GetString(number); }
 
 static std::string Speaker(const IHoldemPlayerData& player) { return "[" + player.info().accountName + "] "; }
 
@@ -18,13 +13,14 @@ static std::string Amount(Money money) { return money.ToString(",", Money::Unit:
 // "Th" is a ten with the sign of hearts.
 static std::string GetPlayLogCardString(std::string_view card)
 {
-    static constexpr std::pair<char, int32_t> kSuits[] = { { 'd', 206 }, { 's', 207 }, { 'h', 208 }, { 'c', 209 } };
+    static constexpr std::pair<char, TextId> kSuits[] = { { 'd', TextId::Diamonds }, { 's', TextId::Spades },
+        { 'h', TextId::Hearts }, { 'c', TextId::Clubs } };
     if (card.empty())
         return "";
     std::string text = card[0] == 'T' ? "10" : std::string(1, card[0]);
     for (const auto& [suit, sign] : kSuits) {
         if (card.size() > 1 && card[1] == suit)
-            text += TextOf(sign);
+            text += Text(sign);
     }
     return text;
 }
@@ -44,7 +40,7 @@ void TablePlayLog::Write(const std::string& text, PlayLogType type) const
 void TablePlayLog::SetPlayLogGameRound(GameRound round) const
 {
     if (round == GameRound::StartRound || round == GameRound::Showdown)
-        Write(TextOf(round == GameRound::StartRound ? kNewHand : kShowdown), PlayLogType::type3);
+        Write(Text(round == GameRound::StartRound ? TextId::NewHand : TextId::Showdown), PlayLogType::type3);
 }
 
 void TablePlayLog::SetPlayLogGmaeAction(const BettingData& data) const
@@ -72,7 +68,10 @@ void TablePlayLog::SetPlayLogCommCard(const std::string& cards) const
     const auto pieces = SplitDroppingEmpty(cards, " ");
     if (pieces.size() < 3 || pieces.size() > 5)
         return;
-    std::string text = TextOf(pieces.size() == 3 ? kFlop : pieces.size() == 4 ? kTurn : kRiver) + " ";
+    std::string text = Text(pieces.size() == 3      ? TextId::Flop
+                               : pieces.size() == 4 ? TextId::Turn
+                                                    : TextId::River)
+        + " ";
     for (const auto& card : pieces)
         text += GetPlayLogCardString(card) + " ";
     Write(text, PlayLogType::type3);
@@ -98,7 +97,8 @@ void TablePlayLog::SetPlayLogGameResult(const std::vector<PlayerResultData>& res
 void TablePlayLog::NotePlayer(const IHoldemPlayerData& player, bool hasJoined) const
 {
     if (_chat) {
-        _chat->AddChatMessage(
-            { player.info().accountName, TextOf(hasJoined ? kJoined : kLeft), player.info().playerUid }, kNoteAlpha);
+        _chat->AddChatMessage({ player.info().accountName, Text(hasJoined ? TextId::HasJoined : TextId::HasLeft),
+                                  player.info().playerUid },
+            kNoteAlpha);
     }
 }

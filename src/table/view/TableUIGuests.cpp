@@ -1,6 +1,5 @@
 // What the players at a table give and say to each other, and what the table tells the local one.
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "table/view/PlayerItemUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableDealerUI.h"
@@ -8,7 +7,6 @@
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 
-static constexpr int32_t kWaitForNextHand = 237;
 static constexpr float kChatAlpha = 0.7f;
 
 // --- items
@@ -73,7 +71,7 @@ Routine TableUI::OpenWaitGuide(PlayerPtr player)
     co_await Seconds { 1 };
     if (_game->tableRoundState() == GameRound::Wait || player->info().playerState != PlayerState::Wait)
         co_return;
-    const std::string text = LanguageManager::Instance()->stringTable()->GetString(kWaitForNextHand);
+    const std::string text = Text(TextId::InFromNextHand);
     UIManager::Instance()->OpenPopupCommon(DealerGuidePopupData { { "", text, 2 } });
 }
 

@@ -3,8 +3,7 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/tables/GameTableScript.h"
-#include "data/texts/ClientStringScript.h"
-#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
@@ -20,8 +19,6 @@
 #include "table/view/TableResultNotifier.h"
 #include "table/view/TableUI.h"
 #include "ui/popup/data/TablePopupData.h"
-
-static constexpr int32_t kRingText = 297, kTournamentText = 298;
 
 static bool IsInHand(const IHoldemPlayerData& player)
 {
@@ -106,8 +103,7 @@ void TableUI::UpdateTableInfo()
     } else if (const Money buyin = levels.GetTournamentBuyinMoney(_game->buyinIdx()); buyin != 0) {
         add(amount(buyin));
     }
-    _layerInfoUI->SetText(
-        text + LanguageManager::Instance()->stringTable()->GetString(isRing ? kRingText : kTournamentText));
+    _layerInfoUI->SetText(text + Text(isRing ? TextId::RingGame : TextId::SitAndGo));
 }
 
 // --- turns
