@@ -1,20 +1,19 @@
 #include "dispatch/GamePacketDispatcher.h"
 
-#include "dispatch/GamePacketDispatcher_Event.h"
-#include "dispatch/GamePacketDispatcher_Notify.h"
-#include "dispatch/GamePacketDispatcher_Response.h"
+#include "client/PlayerAnswers.h"
+#include "events/EventAnswers.h"
+#include "lobby/TableListAnswers.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "shop/ShopAnswers.h"
+#include "social/SocialAnswers.h"
+#include "table/guide/RangeAnswers.h"
+#include "table/model/TableAnswers.h"
+#include "table/model/TableNotices.h"
 
-// Every handler that has a body is entered here. Messages without one are dropped as they arrive.
+// Every handler is entered here; it lies with its feature. Messages without one are dropped as they arrive.
 
-void GamePacketDispatcher::Init(NetworkPacketDispatcherHandler& dispatcher)
-{
-    GamePacketDispatcher_Notify::Init(dispatcher);
-    GamePacketDispatcher_Response::Init(dispatcher);
-    GamePacketDispatcher_Event::Init(dispatcher);
-}
-
-void GamePacketDispatcher_Notify::Init(NetworkPacketDispatcherHandler& dispatcher)
+namespace GamePacketDispatcher_Notify {
+static void Enter(NetworkPacketDispatcherHandler& dispatcher)
 {
     // Player
     dispatcher.RegisterDispatcher(uint32_t(Command::ECHO), &Echo);
@@ -52,8 +51,10 @@ void GamePacketDispatcher_Notify::Init(NetworkPacketDispatcherHandler& dispatche
     dispatcher.RegisterDispatcher(&ChangeLevel);
     dispatcher.RegisterDispatcher(&GiftTableItemByDealer);
 }
+} // namespace GamePacketDispatcher_Notify
 
-void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatcher)
+namespace GamePacketDispatcher_Response {
+static void Enter(NetworkPacketDispatcherHandler& dispatcher)
 {
     // Table
     dispatcher.RegisterDispatcher(&JoinGame);
@@ -78,8 +79,10 @@ void GamePacketDispatcher_Response::Init(NetworkPacketDispatcherHandler& dispatc
     // Profile
     // Games
 }
+} // namespace GamePacketDispatcher_Response
 
-void GamePacketDispatcher_Event::Init(NetworkPacketDispatcherHandler& dispatcher)
+namespace GamePacketDispatcher_Event {
+static void Enter(NetworkPacketDispatcherHandler& dispatcher)
 {
     dispatcher.RegisterDispatcher(&EventList);
     dispatcher.RegisterDispatcher(&StartEvent);
@@ -88,4 +91,12 @@ void GamePacketDispatcher_Event::Init(NetworkPacketDispatcherHandler& dispatcher
     dispatcher.RegisterDispatcher(&EvetnTimeWinLoseBonusInfo);
     dispatcher.RegisterDispatcher(&EventTimeWinLoseBonusAddReward);
     dispatcher.RegisterDispatcher(&EventTimeWinLoseBonus_GetReward);
+}
+} // namespace GamePacketDispatcher_Event
+
+void GamePacketDispatcher::Init(NetworkPacketDispatcherHandler& dispatcher)
+{
+    GamePacketDispatcher_Notify::Enter(dispatcher);
+    GamePacketDispatcher_Response::Enter(dispatcher);
+    GamePacketDispatcher_Event::Enter(dispatcher);
 }

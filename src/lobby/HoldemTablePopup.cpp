@@ -15,10 +15,10 @@
 #include "engine/view/Slider.h"
 #include "engine/view/Toggle.h"
 #include "lobby/LobbyTable.h"
-#include "lobby/SeatRequest.h"
 #include "protocol/TableMessages.h"
 #include "table/hud/BankGauge.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/SeatRequest.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 

@@ -4,8 +4,8 @@
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/core/ComponentInfo.h"
-#include "lobby/SeatRequest.h"
 #include "protocol/TableMessages.h"
+#include "table/model/SeatRequest.h"
 #include "ui/popup/data/BonusPopupData.h"
 
 void LobbyPlayerFramePlay::Describe(ComponentInfo& info)

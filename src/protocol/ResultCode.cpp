@@ -1,6 +1,21 @@
 #include "protocol/ResultCode.h"
+
+#include "base/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 
 template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 72 };
 
 std::string NameOf(ResultCode code) { return EnumName(code); }
+
+void LogRefusal(const std::string& what, ResultCode code)
+{
+    LogWriter::WriteErrorAll("[Game] " + what + ": " + NameOf(code));
+}
+
+bool IsSuccess(int16_t result, const std::string& what)
+{
+    if (ResultCode(result) == ResultCode::Success)
+        return true;
+    LogRefusal(what, ResultCode(result));
+    return false;
+}

@@ -81,3 +81,9 @@ enum class ResultCode : int32_t {
 };
 
 std::string NameOf(ResultCode code);
+
+// Logs a refusal: LogRefusal("an error occurred in JoinGame", code) as "[Game] an error occurred in JoinGame:
+// ShortMoney".
+void LogRefusal(const std::string& what, ResultCode code);
+// The same for an answer's member, unless it is a success.
+bool IsSuccess(int16_t result, const std::string& what);

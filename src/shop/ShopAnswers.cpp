@@ -1,5 +1,7 @@
+#include "shop/ShopAnswers.h"
+
 #include "base/LogWriter.h"
-#include "dispatch/GamePacketDispatcher_Response.h"
+#include "protocol/ResultCode.h"
 
 // Chips that were granted come as a change of the bankroll.
 
@@ -12,6 +14,5 @@ void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyF
 
 void GamePacketDispatcher_Response::TakeAlmostLostFreeChip(const Response::TakeAlmostLostFreeChip& message)
 {
-    if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
-        LogWriter::WriteErrorAll("[Game] error TakeAlmostLostFreeChip: " + NameOf(result));
+    IsSuccess(message.Result, "error TakeAlmostLostFreeChip");
 }

@@ -1,9 +1,10 @@
+#include "table/model/TableNotices.h"
+
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
-#include "dispatch/GamePacketDispatcher_Notify.h"
-#include "dispatch/TableOfMessage.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
+#include "table/model/TableOfMessage.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
@@ -12,6 +13,12 @@
 static constexpr int16_t kRemovedByServer = 9;
 
 static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
+
+template <class T> static void ToTable(const T& message, const char* handler, void (HoldemTableCtrler::*take)(const T&))
+{
+    if (auto* const table = TableOf(message, handler))
+        (table->*take)(message);
+}
 
 template <class T> static void Debug(std::string_view name, const T& value)
 {
@@ -40,8 +47,7 @@ void GamePacketDispatcher_Notify::JoinTable(const Notify::JoinTable& message)
 
 void GamePacketDispatcher_Notify::GameJoinPlayer(const Notify::GameJoinPlayer& message)
 {
-    if (auto* const table = TableOf(message, "GameJoinPlayer"))
-        table->JoinPlayer(message);
+    ToTable(message, "GameJoinPlayer", &HoldemTableCtrler::JoinPlayer);
 }
 
 void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer& message)
@@ -70,14 +76,12 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)
 {
-    if (auto* const table = TableOf(message, "NeedRebuyin"))
-        table->NeedRebuyin(message);
+    ToTable(message, "NeedRebuyin", &HoldemTableCtrler::NeedRebuyin);
 }
 
 void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeStackPlayer& message)
 {
-    if (auto* const table = TableOf(message, "GameExchangePlayer"))
-        table->ExchangeStackPlayer(message);
+    ToTable(message, "GameExchangePlayer", &HoldemTableCtrler::ExchangeStackPlayer);
 }
 
 void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePlayData& message)
@@ -99,8 +103,7 @@ void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePla
 
 void GamePacketDispatcher_Notify::GameSyncMoney(const Notify::GameSyncMoney& message)
 {
-    if (auto* const table = TableOf(message, "GameSyncMoney"))
-        table->SyncMoney(message);
+    ToTable(message, "GameSyncMoney", &HoldemTableCtrler::SyncMoney);
 }
 
 void GamePacketDispatcher_Notify::GameChangePlayerState(const Notify::GameChangePlayerState& message)
@@ -127,8 +130,7 @@ void GamePacketDispatcher_Notify::GameChangeRoundState(const Notify::GameChangeR
 
 void GamePacketDispatcher_Notify::GameChangeTablePosition(const Notify::GameChangeTablePosition& message)
 {
-    if (auto* const table = TableOf(message, "GameChangeTablePosition"))
-        table->ChangeTablePosition(message);
+    ToTable(message, "GameChangeTablePosition", &HoldemTableCtrler::ChangeTablePosition);
 }
 
 void GamePacketDispatcher_Notify::GameChangeTableBlindMoney(const Notify::GameChangeTableBlindMoney& message)
@@ -171,8 +173,7 @@ void GamePacketDispatcher_Notify::GameFinishBettingPlayer(const Notify::GameFini
 
 void GamePacketDispatcher_Notify::GameCloseBettingRound(const Notify::GameCloseBettingRound& message)
 {
-    if (auto* const table = TableOf(message, "GameCloseBettingRound"))
-        table->CloseBettingRound(message);
+    ToTable(message, "GameCloseBettingRound", &HoldemTableCtrler::CloseBettingRound);
 }
 
 void GamePacketDispatcher_Notify::GamePlayerPocketCard(const Notify::GamePlayerPocketCard& message)
@@ -214,14 +215,12 @@ void GamePacketDispatcher_Notify::GameRoundResult(const Notify::GameRoundResult&
 
 void GamePacketDispatcher_Notify::BuyTableItemInfo(const Notify::BuyTableItemInfo& message)
 {
-    if (auto* const table = TableOf(message, "BuyTableItemInfo"))
-        table->BuyTableItem(message);
+    ToTable(message, "BuyTableItemInfo", &HoldemTableCtrler::BuyTableItem);
 }
 
 void GamePacketDispatcher_Notify::GiftTableItemByDealer(const Notify::GiftTableItemByDealer& message)
 {
-    if (auto* const table = TableOf(message, "GiftTableItemByDealer"))
-        table->GiftTableItemByDealer(message);
+    ToTable(message, "GiftTableItemByDealer", &HoldemTableCtrler::GiftTableItemByDealer);
 }
 
 void GamePacketDispatcher_Notify::TableItemInfo(const Notify::TableItemInfo& message)

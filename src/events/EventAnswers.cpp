@@ -1,6 +1,7 @@
+#include "events/EventAnswers.h"
+
 #include "base/LogWriter.h"
 #include "data/texts/TextId.h"
-#include "dispatch/GamePacketDispatcher_Event.h"
 #include "engine/basics/Text.h"
 #include "events/EventManager.h"
 #include "events/EventTimeWinLoseBonus.h"

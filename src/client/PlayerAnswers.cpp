@@ -1,6 +1,7 @@
+#include "client/PlayerAnswers.h"
+
 #include "client/GameEchoManager.h"
 #include "client/MyUserData.h"
-#include "dispatch/GamePacketDispatcher_Notify.h"
 #include "net/HoldemRecvPacket.h"
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
@@ -42,7 +43,7 @@ void GamePacketDispatcher_Notify::HoldemPlayStats(const Kuv::Net::NetCommand& co
     if (command.Header.Category == uint8_t(Category::RESPONSE)) {
         const auto result = ResultCode(HoldemRecvPacket<Response::HoldemPlayStats>::Parse(command).Result);
         if (result != ResultCode::Success)
-            LogWriter::WriteErrorAll("[Game] an error occurred in HoldemPlayStats: " + NameOf(result));
+            LogRefusal("an error occurred in HoldemPlayStats", result);
     }
     if (command.Header.Category != uint8_t(Category::NOTIFY))
         return;

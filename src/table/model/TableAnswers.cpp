@@ -1,12 +1,12 @@
+#include "table/model/TableAnswers.h"
+
 #include "base/CoroutineManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/TextId.h"
-#include "dispatch/GamePacketDispatcher_Response.h"
-#include "dispatch/TableOfMessage.h"
-#include "lobby/HoldemTablePopup.h"
 #include "protocol/GameTypes.h"
+#include "table/model/TableOfMessage.h"
 #include "ui/UIManager.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
@@ -77,7 +77,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
         HandleShortMoney(*price);
     else
         OpenMessage(TextId::TableGone);
-    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
+    LogRefusal("an error occurred in " + handler, result);
     CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad("play_holdem"));
 }
 
@@ -95,7 +95,7 @@ static void HandleBuyinError(ResultCode result, Money needed, const std::string&
         HandleShortMoney(needed);
     else
         GamePacketDispatcher_Response::HandleJoinGameError(result);
-    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
+    LogRefusal("an error occurred in " + handler, result);
 }
 
 void GamePacketDispatcher_Response::JoinGameInObserver(const Response::JoinGameInObserver& message)
@@ -106,7 +106,7 @@ void GamePacketDispatcher_Response::JoinGameInObserver(const Response::JoinGameI
     else if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
         table->JoinGameInObserver(message);
     else
-        LogWriter::WriteErrorAll("[Game] an error occurred in JoinGameInObserver: " + NameOf(result));
+        LogRefusal("an error occurred in JoinGameInObserver", result);
 }
 
 void GamePacketDispatcher_Response::RebuyinGame(const Response::RebuyinGame& message)
@@ -144,7 +144,7 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
 static void HandleLeaveError(ResultCode result, const std::string& handler)
 {
     OpenMessage(TextId::SomethingWentWrong);
-    LogWriter::WriteErrorAll("[Game] an error occurred in " + handler + ": " + NameOf(result));
+    LogRefusal("an error occurred in " + handler, result);
 }
 
 void GamePacketDispatcher_Response::LeaveGame(const Response::LeaveGame& message)
@@ -163,9 +163,7 @@ void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& mes
 
 void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
 {
-    const auto result = ResultCode(message.Result);
-    if (result != ResultCode::Success)
-        LogWriter::WriteErrorAll("[Game] an error occurred in CommandBetting: " + NameOf(result));
+    IsSuccess(message.Result, "an error occurred in CommandBetting");
 }
 
 // The line itself comes as a notification.
@@ -175,25 +173,4 @@ void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateU
 {
     if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
         table->UnlockUpdateUI();
-}
-
-// For the list of tables, if it is open.
-template <class Message>
-static void TellTableList(
-    void (HoldemTablePopup::*tell)(const Message&), const Message& message, const std::string& handler)
-{
-    if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
-        LogWriter::WriteErrorAll("[Game] info " + handler + ": " + NameOf(result));
-    else if (IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable))
-        (static_cast<HoldemTablePopup*>(popup)->*tell)(message);
-}
-
-void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
-{
-    TellTableList(&HoldemTablePopup::OnTableSummaryList, message, "HoldemTableSummaryList");
-}
-
-void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)
-{
-    TellTableList(&HoldemTablePopup::OnTablePlayInfo, message, "HoldemTablePlayInfo");
 }

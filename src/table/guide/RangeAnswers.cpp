@@ -1,6 +1,8 @@
+#include "table/guide/RangeAnswers.h"
+
 #include "base/LogWriter.h"
 #include "data/texts/TextId.h"
-#include "dispatch/GamePacketDispatcher_Response.h"
+#include "protocol/ResultCode.h"
 #include "table/guide/RangeGuide.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"

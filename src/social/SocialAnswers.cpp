@@ -1,4 +1,5 @@
-#include "dispatch/GamePacketDispatcher_Notify.h"
+#include "social/SocialAnswers.h"
+
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 
