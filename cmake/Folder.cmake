@@ -7,6 +7,7 @@
 # USES names the folders whose libraries it links; PACKAGES are names that pkg-config knows.
 # SETTINGS are those of Settings.cmake that the sources use.
 # TESTS_USE and BENCH_USE, BENCH_PACKAGES add to the test and benchmark programs alone.
+# TEST_RUNS: so many runs of the test program share its cases, side by side. For folders that take long.
 
 find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
@@ -74,8 +75,26 @@ function(use_game_test program)
     add_dependencies(${program} content)
 endfunction()
 
+# Enters a test program; several runs of it are called "app/1", "app/2"…
+function(add_test_runs name program)
+    set(runs ${ARGN})
+    if(NOT runs)
+        set(runs 1)
+    endif()
+    foreach(run RANGE 1 ${runs})
+        set(run_name ${name})
+        if(runs GREATER 1)
+            set(run_name ${name}/${run})
+        endif()
+        math(EXPR index "${run} - 1")
+        add_test(NAME ${run_name} COMMAND ${program} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+        set_tests_properties(${run_name} PROPERTIES TIMEOUT 600
+            ENVIRONMENT "GTEST_TOTAL_SHARDS=${runs};GTEST_SHARD_INDEX=${index}")
+    endforeach()
+endfunction()
+
 function(folder name)
-    cmake_parse_arguments(F "" "ROOT" "USES;PACKAGES;SETTINGS;TESTS_USE;BENCH_USE;BENCH_PACKAGES" ${ARGN})
+    cmake_parse_arguments(F "" "ROOT;TEST_RUNS" "USES;PACKAGES;SETTINGS;TESTS_USE;BENCH_USE;BENCH_PACKAGES" ${ARGN})
     if(NOT F_ROOT)
         set(F_ROOT src)
     endif()
@@ -112,8 +131,7 @@ function(folder name)
             folder_target(library ${used})
             target_link_libraries(test_${target} PRIVATE ${library})
         endforeach()
-        add_test(NAME ${name} COMMAND test_${target} WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
-        set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+        add_test_runs(${name} test_${target} ${F_TEST_RUNS})
     endif()
 
     folder_sources(benchmarks ${PROJECT_SOURCE_DIR}/bench ${name})

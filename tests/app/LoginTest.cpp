@@ -145,7 +145,12 @@ TEST_F(WholeLoginTest, ReloadPassesThroughToANewMenuAndLogin)
     EXPECT_FALSE(IsAsked());
 }
 
-TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
+struct TroubleTest : WholeLoginTest, testing::WithParamInterface<uint32_t> { };
+
+// An hour in all; the runs go side by side.
+INSTANTIATE_TEST_SUITE_P(, TroubleTest, testing::Values(7, 8, 9));
+
+TEST_P(TroubleTest, TwentyMinutesEndLoggedIn)
 {
     LogWriter::CanLogDebug(true);
     host.Script.PushToken = "push-token-of-this-device";
@@ -161,7 +166,7 @@ TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
         return count;
     };
 
-    Random random(7);
+    Random random(GetParam());
     const std::vector<std::function<void()>> troubles {
         [&] { Pause(float(random.Range(1, 90))); },
         [&] { host.SetNetwork("mobile"); },
@@ -180,7 +185,7 @@ TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
         [&] { GameClient::Instance()->gameLogin()->LinkAccount(LoginUserType::Facebook); },
     };
     std::vector<std::string> lines;
-    const double end = Clock::RealTime() + 3600;
+    const double end = Clock::RealTime() + 1200;
     while (Clock::RealTime() < end) {
         troubles[size_t(random.Range(0, int(troubles.size())))]();
         Step(float(random.Range(1, 200)) / 10);
@@ -217,6 +222,6 @@ TEST_F(WholeLoginTest, AnHourOfTroubleEndsLoggedIn)
         EXPECT_EQ(line.find("test token"), line.npos) << line;
         EXPECT_FALSE(std::regex_search(line, key)) << line;
     }
-    EXPECT_GT(lines.size(), 1000u);
+    EXPECT_GT(lines.size(), 300u);
 }
 } // namespace

@@ -1,138 +1,21 @@
-#include <SDL_keycode.h>
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include "app/Stage.h"
-#include "base/ApplicationManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
-#include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
-#include "engine/view/Label.h"
-#include "engine/view/ScriptedFinger.h"
-#include "engine/view/View.h"
-#include "engine/web/WebRequest.h"
 #include "protocol/MailMessages.h"
-#include "standin/game/StandIn.h"
-#include "standin/web/WebServer.h"
+#include "standin/player/Client.h"
 #include "table/guide/RangeGuide.h"
 #include "table/model/HoldemGameManager.h"
-#include "tools/publish/Publish.h"
-#include "tools/tables/TableWriter.h"
-#include "ui/popup/IPopup.h"
-#include "ui/popup/PopupManager.h"
 
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-// The whole client, as a player starts it, with servers of its own. A folder keeps what both know for the next start.
-class Client {
-public:
-    explicit Client(const std::string& folder, int width = 1280, int height = 720, bool hasTables = false)
-        : _setup(SetUp(folder, _web))
-        , _stage(*_setup, width, height, "en", "")
-        , Servers({ .File = folder + "/players.db", .Content = hasTables ? "content" : "" })
-    {
-        const std::map<std::string, std::string> settings { { "LOGIN_SERV_PORT", std::to_string(Servers.LoginPort()) },
-            { "SERVER_STATUS_API_URL_REAL", Servers.Web().Address("/status") } };
-        PublishContent({ .Packed = "build/content",
-            .Folder = folder + "/web",
-            .Key = ApplicationManager::globalKey(),
-            .Script = WriteTables("content", settings) });
-        _web.ServeFolder("/", folder + "/web");
-        Advertise("open_cash_shop");
-        _web.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
-        _stage.Running.AddPending(&WebRequest::IsAnyRunning);
-        _stage.Play();
-    }
-
-    // What a tap on the menu's banner does.
-    void Advertise(const std::string& action)
-    {
-        _web.Answer("/banner", { .Body = _web.Address("/banner.png") + "\n" + action + "\n" });
-    }
-    void TapBanner() { _finger.Tap(*App::Get().FindObject("/billboard/banner")); }
-
-    bool WaitForMenu()
-    {
-        const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
-        const bool hasCome = _stage.Running.StepUntil(isThere, 60);
-        Step(2);
-        return hasCome;
-    }
-    void Step(double seconds)
-    {
-        _stage.Running.Step(seconds);
-        _stage.Window.Draw();
-    }
-    // A part of the menu, by its path.
-    void Tap(const std::string& path)
-    {
-        _finger.Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path));
-        Step(1);
-    }
-    static bool CanTouch(const std::string& path)
-    {
-        const SceneObject* const part = App::Get().FindObject("/mainmenu/UI Root/" + path);
-        return ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(*part)) == part;
-    }
-    static const std::string& Text(const std::string& path)
-    {
-        return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
-    }
-    void TapIn(PopupType popup, const std::string& path)
-    {
-        _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
-        Step(1);
-    }
-    // Whatever shows this text; none when nothing does.
-    static SceneObject* FindText(const std::string& text)
-    {
-        View::Get().Collect();
-        for (const Shown& shown : View::Get().List()) {
-            const auto* label = dynamic_cast<const Label*>(shown.What);
-            if (label && label->Text() == text)
-                return shown.Object;
-        }
-        return nullptr;
-    }
-    void TapText(const std::string& text)
-    {
-        const SceneObject* const shown = FindText(text);
-        ASSERT_TRUE(shown) << text << " is nowhere";
-        _finger.Tap(ScriptedFinger::PlaceOf(*shown));
-        Step(1);
-    }
-    bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
-    void PressBack()
-    {
-        _finger.PressKey(SDLK_AC_BACK);
-        Step(1);
-    }
-    static bool IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopup(popup, false); }
-
-private:
-    static std::unique_ptr<HostSetup> SetUp(const std::string& folder, const WebServer& web)
-    {
-        auto setup = std::make_unique<HostSetup>();
-        setup->Folders.Data = folder + "/data";
-        setup->Server = web.Address();
-        return setup;
-    }
-
-    WebServer _web;
-    const std::unique_ptr<HostSetup> _setup;
-    Stage _stage;
-    ScriptedFinger _finger;
-
-public:
-    StandIn Servers;
-};
-
 // Everything from the start scene on, drawn off-screen.
 class PlayTest : public testing::Test {
 protected:

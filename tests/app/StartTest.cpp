@@ -217,8 +217,10 @@ protected:
         const std::string address = std::string(kServerVariable) + "=" + server.Address();
         const std::string data = std::string(kDataVariable) + "=" + setup.Folders.Data;
         std::vector<char*> variables { const_cast<char*>(address.c_str()), const_cast<char*>(data.c_str()) };
-        for (char** variable = environ; *variable; ++variable)
-            variables.push_back(*variable);
+        for (char** variable = environ; *variable; ++variable) {
+            if (!std::string_view(*variable).starts_with("GTEST_")) // this run's share of the cases isn't the child's
+                variables.push_back(*variable);
+        }
         variables.push_back(nullptr);
         const char* arguments[] = { "start", "--gtest_filter=*.DISABLED_OneRun", "--gtest_also_run_disabled_tests",
             "--gtest_brief=1", nullptr };

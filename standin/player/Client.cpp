@@ -1,0 +1,109 @@
+#include "standin/player/Client.h"
+
+#include <SDL_keycode.h>
+#include <stdexcept>
+
+#include "base/ApplicationManager.h"
+#include "engine/files/Files.h"
+#include "engine/view/Label.h"
+#include "engine/web/WebRequest.h"
+#include "tools/publish/Publish.h"
+#include "tools/tables/TableWriter.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
+
+Client::Setup::Setup(const std::string& folder, const WebServer& web)
+{
+    Folders.Data = folder + "/data";
+    Server = web.Address();
+}
+
+Client::Client(const std::string& folder, int width, int height, bool hasTables)
+    : _setup(folder, _web)
+    , _stage(_setup, width, height, "en", "")
+    , Servers({ .File = folder + "/players.db", .Content = hasTables ? "content" : "" })
+{
+    const std::map<std::string, std::string> settings { { "LOGIN_SERV_PORT", std::to_string(Servers.LoginPort()) },
+        { "SERVER_STATUS_API_URL_REAL", Servers.Web().Address("/status") } };
+    PublishContent({ .Packed = "build/content",
+        .Folder = folder + "/web",
+        .Key = ApplicationManager::globalKey(),
+        .Script = WriteTables("content", settings) });
+    _web.ServeFolder("/", folder + "/web");
+    Advertise("open_cash_shop");
+    _web.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
+    _stage.Running.AddPending(&WebRequest::IsAnyRunning);
+    _stage.Play();
+}
+
+void Client::Advertise(const std::string& action)
+{
+    _web.Answer("/banner", { .Body = _web.Address("/banner.png") + "\n" + action + "\n" });
+}
+
+bool Client::WaitForMenu()
+{
+    const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
+    const bool hasCome = _stage.Running.StepUntil(isThere, 60);
+    Step(2);
+    return hasCome;
+}
+
+void Client::Step(double seconds)
+{
+    _stage.Running.Step(seconds);
+    _stage.Window.Draw();
+}
+
+void Client::TapBanner() { _finger.Tap(*App::Get().FindObject("/billboard/banner")); }
+
+void Client::Tap(const std::string& path)
+{
+    _finger.Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path));
+    Step(1);
+}
+
+void Client::TapIn(PopupType popup, const std::string& path)
+{
+    _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
+    Step(1);
+}
+
+void Client::TapText(const std::string& text)
+{
+    const SceneObject* const shown = FindText(text);
+    if (!shown)
+        throw std::runtime_error("\"" + text + "\" is nowhere");
+    _finger.Tap(ScriptedFinger::PlaceOf(*shown));
+    Step(1);
+}
+
+void Client::PressBack()
+{
+    _finger.PressKey(SDLK_AC_BACK);
+    Step(1);
+}
+
+bool Client::CanTouch(const std::string& path)
+{
+    const SceneObject* const part = App::Get().FindObject("/mainmenu/UI Root/" + path);
+    return ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(*part)) == part;
+}
+
+const std::string& Client::Text(const std::string& path)
+{
+    return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
+}
+
+bool Client::IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopup(popup, false); }
+
+SceneObject* Client::FindText(const std::string& text)
+{
+    View::Get().Collect();
+    for (const Shown& shown : View::Get().List()) {
+        const auto* label = dynamic_cast<const Label*>(shown.What);
+        if (label && label->Text() == text)
+            return shown.Object;
+    }
+    return nullptr;
+}

@@ -1,0 +1,49 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "app/Stage.h"
+#include "engine/device/HostSetup.h"
+#include "engine/view/ScriptedFinger.h"
+#include "standin/game/StandIn.h"
+#include "standin/web/WebServer.h"
+#include "ui/popup/PopupType.h"
+
+// The whole client, as a player starts it, with servers of its own, for tests and measurements. It needs the packed
+// content. A folder keeps what both know for the next start.
+class Client {
+public:
+    explicit Client(const std::string& folder, int width = 1280, int height = 720, bool hasTables = false);
+
+    // What a tap on the menu's banner does.
+    void Advertise(const std::string& action);
+    void TapBanner();
+
+    bool WaitForMenu();
+    void Step(double seconds);
+    bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
+
+    // A part of the menu, by its path.
+    void Tap(const std::string& path);
+    static bool CanTouch(const std::string& path);
+    static const std::string& Text(const std::string& path);
+    void TapIn(PopupType popup, const std::string& path);
+    static bool IsOpen(PopupType popup);
+    // Whatever shows this text; none when nothing does.
+    static SceneObject* FindText(const std::string& text);
+    void TapText(const std::string& text);
+    void PressBack();
+
+private:
+    struct Setup : HostSetup {
+        Setup(const std::string& folder, const WebServer& web);
+    };
+
+    WebServer _web;
+    const Setup _setup;
+    Stage _stage;
+    ScriptedFinger _finger;
+
+public:
+    StandIn Servers;
+};
