@@ -1,5 +1,6 @@
 #include "app/LoadBaseResourcesScene.h"
 
+#include "app/PatchScene.h"
 #include "base/ApplicationManager.h"
 #include "base/NativePluginManager.h"
 #include "base/ResourceLoader.h"
@@ -27,8 +28,20 @@
 
 Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
 {
+    try {
+        co_await Start();
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll(std::string("[System] The start failed: ") + error.what());
+        SceneManager::Instance()->ChangeScene(SceneType::Patch); // which asks the player
+    }
+}
+
+Routine LoadBaseResourcesScene::Start()
+{
     Loading::Instance()->OnLoadAssetBundleCompleted();
     GameScript::Create();
+    if (!GameScript::IsOpen())
+        throw std::runtime_error("there is no game data");
     UserData::deletedLoginData->DeleteRemainingUpTo(
         GameScript::globalData->GetInt("LAST_DELETED_LOGIN_REMAINING_COUNT"));
     DeleteOldLogs();
@@ -50,10 +63,12 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     BugReporter::Instance()->TryToReport();
 }
 
-Routine LoadBaseResourcesScene::OnUnload(SceneType, SceneType)
+Routine LoadBaseResourcesScene::OnUnload(SceneType, SceneType nextSceneType)
 {
+    if (nextSceneType == SceneType::Patch)
+        co_return;
+    PatchScene::NoteMenuReached();
     Loading::Instance()->Disappear();
-    co_return;
 }
 
 // Without a number of days all of them stay: there may be one that the player is yet to send.

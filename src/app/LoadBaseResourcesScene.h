@@ -17,6 +17,7 @@ public:
     static void StartFeatures();
 
 private:
+    Routine Start();
     static void DeleteOldLogs();
     static void LoadLanguage();
     static void LoadADNs();

@@ -1,11 +1,13 @@
 #include "app/PatchScene.h"
 
+#include "app/Stage.h"
 #include "app/VersionLabel.h"
 #include "base/ApplicationManager.h"
 #include "base/NativePluginManager.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneManager.h"
 #include "data/Option.h"
+#include "data/UserData.h"
 #include "data/patch/DLCDownloadManager.h"
 #include "data/patch/DLCRepository.h"
 #include "engine/basics/Numbers.h"
@@ -18,6 +20,8 @@
 // Raise it when stored bundles can't be read any more.
 static const std::string kCacheVersion = "5";
 static const std::string kCacheOption = "bundle_cache_version";
+
+static const std::string kUnfinishedOption = "is_start_unfinished"; // from the patch's end until the menu
 
 static constexpr float kListTimeout = 10, kDownloadTimeout = 3600; // seconds
 
@@ -33,10 +37,14 @@ static void AskForUpdate()
     OpenAlert(NativePluginTag::UpdatePelnarPokerApp, "Update required. Please update Pelnar poker.", "OK", "");
 }
 
-Routine PatchScene::OnLoad(SceneType, SceneType)
+Routine PatchScene::OnLoad(SceneType, SceneType prevSceneType)
 {
     NativePluginManager::Instance()->AddNativePluginHandler(NativePluginEventType::UISelectAlert, this);
-    StartRoutine(LoadResources());
+    _hasStartFailed = prevSceneType == SceneType::LoadBaseResources;
+    if (_hasStartFailed)
+        OnResult(nullptr);
+    else
+        StartRoutine(LoadResources());
     co_return;
 }
 
@@ -65,6 +73,7 @@ Routine PatchScene::LoadResources()
         OnResult(nullptr);
     }
     if (_isSuccessPatch == PatchState::kSucceeded) {
+        Option::SetValue(kUnfinishedOption, PrintBool(true));
         DLCDownloadManager::Instance()->RemoveDownloader(std::exchange(_hDownloader, -1));
         SceneManager::Instance()->ChangeScene(SceneType::LoadBaseResources);
     } else if (_isSuccessPatch == PatchState::kFailed) {
@@ -106,6 +115,8 @@ Routine PatchScene::Patch()
 
 void PatchScene::CleanOldCache()
 {
+    if (!UserData::gameDB().IsOpen())
+        return; // what can't be read may well be the right one
     const std::string stored = Option::GetValue(kCacheOption).value_or("");
     if (stored == kCacheVersion)
         return;
@@ -139,17 +150,25 @@ bool PatchScene::PrepareDownloader()
         _hDownloader = manager->CreateDownloader("base");
     if (_hDownloader < 0)
         return false;
-    manager->SetDownloaderCfg(_hDownloader, { .concurrentDownloadCnt = 5 });
+    const bool wasUnfinished = Option::GetValue(kUnfinishedOption) == PrintBool(true);
+    manager->SetDownloaderCfg(_hDownloader, { .isCheckingStored = wasUnfinished, .concurrentDownloadCnt = 5 });
     if (ApplicationManager::Instance()->IsSupportedSystemFont())
         manager->DeleteBundle(_hDownloader, "base/font");
     return true;
+}
+
+// Two entries of the list may name one file, of which one is stored already.
+static float ProgressOf(const DLCDownloader& downloader, const DLCData& data)
+{
+    const auto* const info = downloader.DownloadInfoDict().Find(data.fileName);
+    return info ? info->progress : 0;
 }
 
 void PatchScene::OnPatchProgress(DLCDownloader* downloader)
 {
     float sum = 0;
     for (const DLCData& data : downloader->DownloadList())
-        sum += downloader->DownloadInfoDict().Find(data.fileName)->progress;
+        sum += ProgressOf(*downloader, data);
     const float fraction = std::fmod(sum, 1.0f);
     Loading::Instance()->UpdatePatchProgress(
         sum != 0 && fraction == 0 ? 1 : fraction, int32_t(sum), int32_t(downloader->DownloadList().size()));
@@ -166,6 +185,8 @@ void PatchScene::OnResult(DLCDownloader* downloader)
     Loading::Instance()->OnPatchCompleted(_isSuccessPatch == PatchState::kSucceeded);
 }
 
+void PatchScene::NoteMenuReached() { Option::SetValue(kUnfinishedOption, PrintBool(false)); }
+
 void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData& eventData)
 {
     const auto value = [&](const char* name) {
@@ -178,6 +199,8 @@ void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData&
         const std::string& server = HostSetup::Get().Server;
         Desktop::Get().OpenInBrowser(
             (server.empty() ? std::string(AppInfo::WebServer) : server) + "/appURL/HOLDEM/url.php");
+    } else if (tag == NativePluginTag::RetryPatch && caption == "Yes" && _hasStartFailed) {
+        Stage::StartAgain();
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes") {
         _isSuccessPatch = PatchState::kPatch;
         StartRoutine(LoadResources());

@@ -18,6 +18,9 @@ public:
     Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
     Routine OnRefresh() override { co_return; }
 
+    // The content has proved good. Until then the next start looks through all that is stored.
+    static void NoteMenuReached();
+
     void OnNativePluginEvent(const std::string& eventType, const NativePluginData& eventData) override;
 
 private:
@@ -31,4 +34,5 @@ private:
 
     int32_t _hDownloader = -1; // -1 for none
     PatchState _isSuccessPatch = PatchState::kPatch;
+    bool _hasStartFailed = false; // with this content, after the patch
 };

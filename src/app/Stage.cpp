@@ -114,6 +114,12 @@ void Stage::Play()
     });
 }
 
+void Stage::StartAgain()
+{
+    s_hasToStartAgain = true;
+    App::Get().Quit();
+}
+
 std::vector<std::string> Stage::Screens() const
 {
     std::vector<std::string> screens = _screens;

@@ -19,6 +19,9 @@ public:
 
     // The game, from its start scene on.
     void Play();
+    // Ends this run; whoever made the stage makes another one when HasToStartAgain.
+    static void StartAgain();
+    static bool HasToStartAgain() { return std::exchange(s_hasToStartAgain, false); }
     // A scene, any object file by itself, as "gallery" or "base/object/ui/popup/shop", or a sample table, as
     // "table_turn". False when there is none.
     bool Show(const std::string& name);
@@ -49,4 +52,5 @@ public:
 
 private:
     std::vector<std::string> _screens;
+    static inline bool s_hasToStartAgain = false;
 };

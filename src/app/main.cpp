@@ -117,15 +117,17 @@ int Play(HostSetup& setup, const Options& options)
         setup.Server.clear(); // a single scene is shown with the content packed here
     WebRequest::SetUp({ setup.ExtraCertificate });
     const Size size = options.Screen.value_or(Size { 1280, 720 });
-    Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
-    if (options.Name.empty()) {
-        stage.Play();
-    } else if (!stage.Show(options.Name)) {
-        fprintf(stderr, "There is no scene or object file \"%s\".\n", options.Name.c_str());
-        return 1;
-    }
-    stage.Sound.OpenDevice();
-    stage.Window.Run();
+    do {
+        Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
+        if (options.Name.empty()) {
+            stage.Play();
+        } else if (!stage.Show(options.Name)) {
+            fprintf(stderr, "There is no scene or object file \"%s\".\n", options.Name.c_str());
+            return 1;
+        }
+        stage.Sound.OpenDevice();
+        stage.Window.Run();
+    } while (Stage::HasToStartAgain());
     return 0;
 }
 } // namespace

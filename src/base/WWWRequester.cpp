@@ -1,12 +1,15 @@
 #include "base/WWWRequester.h"
 #include "engine/core/ComponentInfo.h"
 
+static constexpr size_t kLongestText = 4 << 20; // bytes; whatever is longer is no answer
+
 void WWWRequester::Describe(ComponentInfo& info) { info.FullName("kuvbase.WWWRequester"); }
 
 WWWRequester::Request WWWRequester::Build(std::string url, const WWWRequestForm& form, bool isCaching)
 {
     WebOptions options;
     options.Form = form.form;
+    options.SizeLimit = kLongestText;
     if (!isCaching)
         options.Headers = { { "Cache-Control", "no-cache, no-store, must-revalidate" }, { "Pragma", "no-cache" } };
     return std::make_shared<WWWRequest>(std::make_unique<WebRequest>(std::move(url), std::move(options)));

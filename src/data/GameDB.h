@@ -11,6 +11,7 @@ public:
     // Opens the file; makes a missing one.
     void Create(const std::string& path) { _connection.emplace(path); }
     void Release() { _connection.reset(); }
+    bool IsOpen() const { return _connection.has_value(); }
 
     // Each "?" of the statement stands for a value.
     template <class... Values> RowReader Query(std::string_view statement, const Values&... values)

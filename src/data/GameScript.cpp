@@ -94,8 +94,10 @@ void GameScript::OpenDatabase()
         throw std::runtime_error("[GameScript] the content has no base/script/clientscript");
     const std::string folder = HostSetup::Get().Folders.Data + "/Temp", path = folder + "/gamescript.bytes";
     Files::CreateFolder(folder);
-    Files::WriteText(path, asset->Bytes);
+    if (!Files::Exists(path) || AsText(Files::ReadAll(path)) != asset->Bytes) // a full disk takes no new one
+        Files::WriteText(path, asset->Bytes);
     _gameDBNew.Create(path);
+    _gameDBNew.Query("select name from sqlite_master").Read(); // throws when it is no database
 
     // From now on the copy serves.
     ResourceLoader::Instance()->RemoveCache("base/script", "clientscript");
@@ -109,6 +111,7 @@ void GameScript::Create()
     try {
         OpenDatabase();
     } catch (const std::exception& error) {
+        Release();
         LogWriter::RaiseException(error.what());
     }
     ForEachTable([]<class T>(std::unique_ptr<T>& table) { table = std::make_unique<T>(&_gameDBNew); });

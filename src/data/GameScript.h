@@ -36,6 +36,7 @@ public:
     // Opens the database of the content. When there is none, the tables are empty.
     static void Create();
     static void Release();
+    static bool IsOpen() { return _gameDBNew.IsOpen(); }
 
     static kuvbase::GameDB& gameDB() { return _gameDBNew; }
 

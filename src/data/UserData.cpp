@@ -20,6 +20,8 @@ std::unique_ptr<LastLoginData> UserData::lastLogin;
 std::unique_ptr<ExperienceCounterData> UserData::expCounter;
 kuvbase::GameDB UserData::_userDB;
 
+static const std::string kAside = ".damaged"; // behind the name of a file that was set aside
+
 void UserData::Create()
 {
     // These are there even when the file can't be opened; nothing is stored then.
@@ -39,8 +41,8 @@ void UserData::Create()
     // It holds the keys that log the player in.
     const std::string& folder = HostSetup::Get().Folders.Data;
     Files::CreatePrivateFolder(folder);
-    _userDB.Create(folder + "/user.db");
-    _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
+    const std::string path = folder + "/user.db";
+    const bool isNew = OpenOrSetAside(path);
 
     _userDB.AllOrNothing([&] {
         std::vector<std::string> foundNames;
@@ -53,8 +55,83 @@ void UserData::Create()
         for (IUserData* const table : tables)
             table->Create(foundNames);
     });
+    if (isNew)
+        TakeOver(path + kAside);
     for (IUserData* const table : tables)
         table->Init();
+}
+
+void UserData::Open(const std::string& path)
+{
+    _userDB.Create(path);
+    const auto begin = [] {
+        _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
+        RowReader faults = _userDB.Query("pragma quick_check(1)");
+        if (faults.Read() && faults.Get<std::string>(0) != "ok")
+            throw DamagedDatabase(faults.Get<std::string>(0));
+    };
+    try {
+        begin();
+    } catch (const DamagedDatabase&) {
+        throw;
+    } catch (const std::exception& error) {
+        // The disk is full. Alone with its file, SQLite needs no other one beside it to read.
+        LogWriter::WriteWarningAll(std::string("[UserData] user.db can only be read: ") + error.what());
+        _userDB.Create(path);
+        _userDB.Query("pragma locking_mode=exclusive").Read();
+        begin();
+    }
+}
+
+// True when the file was damaged and is a new one now. What else goes wrong throws, and leaves it as it is.
+bool UserData::OpenOrSetAside(const std::string& path)
+{
+    try {
+        Open(path);
+        return false;
+    } catch (const DamagedDatabase& error) {
+        LogWriter::WriteErrorAll(std::string("[UserData] user.db is damaged: ") + error.what());
+    }
+    _userDB.Release();
+    Files::Delete(path + "-shm");
+    for (const char* const part : { "-wal", "" }) { // in this order: the new file must not find the old one's changes
+        Files::Delete(path + kAside + part);
+        if (Files::Exists(path + part))
+            Files::Rename(path + part, path + kAside + part);
+    }
+    Open(path);
+    return true;
+}
+
+// Whatever rows of the damaged file can still be read.
+void UserData::TakeOver(const std::string& path)
+{
+    const auto attempt = [](const std::function<void()>& work) {
+        try {
+            work();
+            return true;
+        } catch (const std::exception& error) {
+            LogWriter::WriteWarningAll(std::string("[UserData] part of the old user.db is lost: ") + error.what());
+            return false;
+        }
+    };
+    if (!attempt([&] { _userDB.NonQuery("attach ? as old", path); }))
+        return;
+    for (const IUserData* const table : std::initializer_list<const IUserData*> {
+             lastLogin.get(), option.get(), device.get(), tutorial.get(), deletedLoginData.get() }) {
+        const std::string& name = table->GetTableName();
+        const auto copy = [&name](const char* order) {
+            RowReader rows = _userDB.Query("select rowid from old." + name + " order by rowid " + order);
+            while (rows.Read()) {
+                _userDB.NonQuery("insert or ignore into main." + name + " select * from old." + name + " where rowid=?",
+                    rows.Get<int64_t>(0));
+            }
+        };
+        // From the other end, too, when a page in between is damaged.
+        if (!attempt([&] { copy("asc"); }))
+            attempt([&] { copy("desc"); });
+    }
+    attempt([] { _userDB.NonQuery("detach old"); });
 }
 
 // Of a table that is there in several versions the newest stays.

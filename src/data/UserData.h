@@ -35,6 +35,9 @@ public:
 
 private:
     static void Reset();
+    static void Open(const std::string& path);
+    static bool OpenOrSetAside(const std::string& path);
+    static void TakeOver(const std::string& path);
     static void DropSurplusVersions(const std::vector<IUserData*>& tables, std::vector<std::string>& foundNames);
 
     static kuvbase::GameDB _userDB;

@@ -4,15 +4,22 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 
+#include "app/LoadBaseResourcesScene.h"
+#include "app/PatchScene.h"
 #include "app/Scenes.h"
+#include "app/Stage.h"
 #include "base/ApplicationManager.h"
 #include "base/IScene.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
 #include "data/Option.h"
+#include "data/UserData.h"
 #include "data/patch/DLCRepository.h"
+#include "data/user/DeviceData.h"
+#include "data/user/LastLoginData.h"
 #include "engine/codec/JsonValue.h"
 #include "engine/codec/Md5.h"
 #include "engine/core/TextAsset.h"
@@ -208,6 +215,91 @@ TEST_F(StartTest, FullDiskIsAFailedPatch)
     EXPECT_EQ(Text("base/a").size(), 3'000'000u);
 }
 
+// A list may name one file twice; the old one is stored already.
+TEST_F(StartTest, TwoEntriesWithOneFileName)
+{
+    Pack("base/a", "first");
+    Pack("base/b", "second");
+    Publish();
+    const std::string folder = content + "/1_0/Android";
+    const std::string a = Md5(Files::ReadAll(folder + "/base.a.bytes")),
+                      b = Md5(Files::ReadAll(folder + "/base.b.bytes"));
+    DLCRepository::Instance()->Write("one.bytes", a, Files::ReadAll(folder + "/base.a.bytes"));
+    Files::WriteAll(folder + "/one.bytes", Files::ReadAll(folder + "/base.b.bytes"));
+    UserData::Create();
+    Option::SetValue("bundle_cache_version", "5");
+    const auto entry = [](const std::string& name, const std::string& checksum) {
+        return name + ":one.bytes:1:0:" + checksum + ":False:False::0\r\n";
+    };
+    Kuv::Common::DESCrypt cipher;
+    cipher.SetKey(AsBytes(ApplicationManager::globalKey()));
+    Files::WriteText(
+        folder + "/_dlcdata.txt", "1.0\n" + cipher.Encrypt("1\r\n\r\n" + entry("base/a", a) + entry("base/b", b)));
+    Start();
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_EQ(Text("base/a"), "first");
+    EXPECT_EQ(Text("base/b"), "second");
+}
+
+TEST_F(StartTest, AStartThatFailsWithItsContentCanBeTriedAgain)
+{
+    SceneFactory::Register<LoadBaseResourcesScene>(SceneType::LoadBaseResources);
+    Pack("base/a", "no game data");
+    Publish();
+    host.Script.Alerts = { "Yes" };
+    Start();
+    EXPECT_TRUE(app.StepUntil([this] { return app.HasQuit(); }));
+    EXPECT_THAT(Alerts(), ElementsAre("Patch Failed. Retry?"));
+    EXPECT_TRUE(Stage::HasToStartAgain());
+    EXPECT_THAT(TakeExceptions(), SizeIs(1));
+}
+
+// Writes nonsense over part of a file.
+void Damage(const std::string& path, size_t offset, size_t size)
+{
+    std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp(std::streamoff(offset));
+    file << std::string(size, '?');
+    ASSERT_TRUE(file.good()) << path;
+}
+
+TEST_F(StartTest, ADamagedUserDbIsReplacedByWhatIsLeftOfIt)
+{
+    Pack("base/a", "first");
+    Publish();
+    const std::string path = setup.Folders.Data + "/user.db";
+    UserData::Create();
+    UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+    Option::SetValue("language", "ko");
+    UserData::device->SetValue("PushDeviceToken", "token");
+    UserData::Release();
+    Database file(path);
+    RowReader place =
+        file.Query("select rootpage, page_size from sqlite_master, pragma_page_size where name='user_device'");
+    ASSERT_TRUE(place.Read());
+    const int page = place.Get<int>(0), pageSize = place.Get<int>(1);
+    place.Close();
+    file.Close();
+    Damage(path, size_t((page - 1) * pageSize), size_t(pageSize));
+
+    Start();
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_EQ(UserData::lastLogin->GetData("Guest")->AccessKey, "key7");
+    EXPECT_EQ(Option::GetValue("language"), "ko");
+    EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), std::nullopt);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("[UserData] user.db is damaged: ")));
+
+    // Nothing can be read of this one, but the next is sound.
+    UserData::Release();
+    Damage(path, 0, 1000);
+    UserData::Create();
+    Option::SetValue("language", "en");
+    UserData::Release();
+    UserData::Create();
+    EXPECT_EQ(Option::GetValue("language"), "en");
+    EXPECT_EQ(UserData::lastLogin->GetData("Guest"), std::nullopt);
+}
+
 // --- whole runs, in processes of their own
 
 class RestartTest : public StartTest {
@@ -276,6 +368,46 @@ TEST_F(RestartTest, FetchesWhatHasChanged)
     Publish();
     EXPECT_TRUE(WaitFor(Launch()));
     EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.b.bytes"));
+}
+
+TEST_F(RestartTest, FetchesDamagedBundlesAgain)
+{
+    Pack("base/a", std::string(20000, 'a'));
+    Publish();
+    EXPECT_TRUE(WaitFor(Launch()));
+    const std::string stored =
+        setup.Folders.Data + "/_DlcRepo/" + Md5(Files::ReadAll(packed + "/base/a.bundle")) + "/_data";
+    // These runs end before the menu, so the next start looks at every byte.
+    Damage(stored, 10000, 1);
+    TakeQuestions();
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.a.bytes"));
+
+    // Whether it opens is looked at every time.
+    UserData::Create();
+    PatchScene::NoteMenuReached();
+    UserData::Release();
+    Damage(stored, 0, 4);
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.a.bytes"));
+}
+
+TEST_F(RestartTest, AFullDiskKeepsNobodyOutWhoHasEverything)
+{
+    Pack("base/a", "first");
+    Publish();
+    EXPECT_TRUE(WaitFor(Launch()));
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before {};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const rlimit full { 0, before.rlim_max };
+    setrlimit(RLIMIT_FSIZE, &full);
+    const pid_t process = Launch();
+    setrlimit(RLIMIT_FSIZE, &before);
+    EXPECT_TRUE(WaitFor(process));
+    TakeQuestions();
+    EXPECT_TRUE(WaitFor(Launch()));
+    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt"));
 }
 
 TEST_F(RestartTest, KilledAtAnyMomentTheNextStartIsSound)

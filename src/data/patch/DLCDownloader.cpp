@@ -8,6 +8,7 @@
 #include "engine/codec/Md5.h"
 #include "engine/core/App.h"
 #include "engine/files/DraftFile.h"
+#include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 
 static void Call(const DLCDownloader::Report& report, DLCDownloader* downloader)
@@ -155,10 +156,27 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
         Destroy();
 }
 
+// One that can't be read at all throws: it may be whole.
+bool DLCDownloader::IsDamaged(const DLCData& stored) const
+{
+    const DLCRepository* const repository = DLCRepository::Instance();
+    const bool opens = repository->GetAssetBundle(stored.fileName, stored.checksum) != nullptr;
+    if (opens && !downloaderCfg.isCheckingStored)
+        return false;
+    const Bytes content = Files::ReadAll(repository->GetDataPath(stored.checksum));
+    return IsMd5(stored.checksum) ? Md5(content) != stored.checksum : !opens;
+}
+
 void DLCDownloader::RegisterStored()
 {
     DLCRepository* const repository = DLCRepository::Instance();
     repository->Initialize();
+    for (const DLCData& data : _downloadList) {
+        if (!repository->IsVersioned(data.fileName, data.checksum) || !IsDamaged(data))
+            continue;
+        LogWriter::WriteWarningAll("[DLCDownloader] A stored bundle is damaged: " + data.fileName);
+        repository->Delete(data.fileName, data.checksum);
+    }
     std::vector<DLCData> versionedList;
     FilterVersionedFromDownloadList(versionedList);
     for (const DLCData& data : versionedList) {
@@ -282,6 +300,7 @@ Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
         throw std::runtime_error(request.Error());
     if (IsMd5(data.checksum) && bundle->Sum.Finish() != data.checksum)
         throw std::runtime_error("the bytes don't fit the checksum");
+    bundle->Data->Flush();
     bundle->Data->Finish();
     if (!repository->WriteDLCInfo(data.fileName, data.checksum))
         throw std::runtime_error("the bundle was not stored");

@@ -61,6 +61,19 @@ DLCManager::OpenBundle DLCManager::LoadDLC(const std::string& bundleName, bool w
     return FindOpen(bundleName);
 }
 
+// Without what it depends on.
+Routine DLCManager::OpenAlone(std::string bundleName, DLCData data)
+{
+    if (IsOpen(bundleName))
+        co_return;
+    const auto request = DLCRepository::Instance()->GetAssetBundleAsync(data.fileName, data.checksum);
+    if (!request)
+        co_return;
+    co_await request;
+    if (!IsOpen(bundleName))
+        Keep(bundleName, request->Result());
+}
+
 Routine DLCManager::LoadDLCAsync(std::string bundleName, BundleLoaded onLoaded, bool withDependencies)
 {
     if (const RoutineHandle other = FindJob(bundleName); other && !IsOpen(bundleName)) {
@@ -71,17 +84,11 @@ Routine DLCManager::LoadDLCAsync(std::string bundleName, BundleLoaded onLoaded, 
     if (!IsOpen(bundleName) && info != _dlcInfos.end()) {
         const DLCData data = info->second.dlcData;
         for (const std::string& name : withDependencies ? Dependencies(data) : std::vector<std::string>()) {
-            if (const RoutineHandle other = FindJob(name))
-                co_await other;
-            else if (!IsOpen(name))
-                co_await StartOpening(name, false);
+            // Not through the routine that may be opening it: that one waits for its own, which may name this bundle.
+            if (const auto needed = _dlcInfos.find(name); needed != _dlcInfos.end())
+                co_await OpenAlone(name, needed->second.dlcData);
         }
-        const auto request = DLCRepository::Instance()->GetAssetBundleAsync(data.fileName, data.checksum);
-        if (request) {
-            co_await request;
-            if (!IsOpen(bundleName))
-                Keep(bundleName, request->Result());
-        }
+        co_await OpenAlone(bundleName, data);
         _currLoadingAsyncJobs.erase(bundleName);
     }
     if (onLoaded)
@@ -89,9 +96,9 @@ Routine DLCManager::LoadDLCAsync(std::string bundleName, BundleLoaded onLoaded, 
 }
 
 // None when the first step was the last.
-RoutineHandle DLCManager::StartOpening(const std::string& bundleName, bool withDependencies)
+RoutineHandle DLCManager::StartOpening(const std::string& bundleName)
 {
-    const RoutineHandle job = StartRoutine(LoadDLCAsync(bundleName, {}, withDependencies));
+    const RoutineHandle job = StartRoutine(LoadDLCAsync(bundleName, {}, true));
     if (job)
         _currLoadingAsyncJobs[bundleName] = job;
     return job;
@@ -148,7 +155,7 @@ Routine DLCManager::OpenForLoad(std::string bundleName)
     if (const RoutineHandle other = FindJob(bundleName))
         co_await other;
     else
-        co_await StartOpening(bundleName, true);
+        co_await StartOpening(bundleName);
 }
 
 static Routine WaitFor(std::shared_ptr<AssetOperation> request, AssetProgress onProgress)

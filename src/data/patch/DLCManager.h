@@ -43,7 +43,8 @@ private:
 
     bool IsOpen(const std::string& bundleName) const { return _loadedBundles.contains(bundleName); }
     RoutineHandle FindJob(const std::string& bundleName) const;
-    RoutineHandle StartOpening(const std::string& bundleName, bool withDependencies);
+    RoutineHandle StartOpening(const std::string& bundleName);
+    Routine OpenAlone(std::string bundleName, DLCData data);
     void Keep(const std::string& bundleName, OpenBundle bundle);
     OpenBundle FindOpen(const std::string& bundleName) const;
     OpenBundle FindWithAssets(const std::string& bundleName) const;

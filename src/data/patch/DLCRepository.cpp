@@ -93,8 +93,7 @@ void DLCRepository::DropBeyondCap(std::vector<DLCInfo> infos)
         total += uint64_t(info.size);
         if (total <= cap)
             continue;
-        Files::DeleteTree(GetFolder(info.hash));
-        _cachedDlcInfos[info.dlcFileName].erase(info.hash);
+        Delete(info.dlcFileName, info.hash);
     }
 }
 
@@ -103,6 +102,12 @@ void DLCRepository::CleanCache()
     _cachedDlcInfos.clear();
     for (const std::string& folder : Files::ListFolders(_rootPath))
         Files::DeleteTree(folder);
+}
+
+void DLCRepository::Delete(const std::string& dlcFileName, const std::string& hash)
+{
+    _cachedDlcInfos[dlcFileName].erase(hash);
+    Files::DeleteTree(GetFolder(hash));
 }
 
 std::optional<DLCRepository::DLCInfo> DLCRepository::GetDLCInfo(const std::string& hash) const
@@ -154,6 +159,7 @@ std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
 {
     const std::unique_ptr<DraftFile> data = BeginData(hash);
     data->Add(bytes);
+    data->Flush();
     data->Finish();
     return WriteDLCInfo(dlcFileName, hash);
 }

@@ -28,6 +28,7 @@ public:
     // Learns what is stored. Drops what is broken or expired and, beyond the cap, what was unused the longest.
     void Initialize();
     void CleanCache();
+    void Delete(const std::string& dlcFileName, const std::string& hash);
 
     bool IsVersioned(const std::string& dlcFileName, const std::string& hash) const;
     // Stores a bundle. Throws when the disk refuses, or when the checksum is not the name of a folder.

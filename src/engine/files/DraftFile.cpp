@@ -46,6 +46,12 @@ void DraftFile::Add(ByteView piece)
     }
 }
 
+void DraftFile::Flush()
+{
+    if (fsync(_file) != 0)
+        Fail(_path);
+}
+
 void DraftFile::Finish()
 {
     std::filesystem::rename(_draft, _path);

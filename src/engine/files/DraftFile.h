@@ -10,6 +10,7 @@ public:
     DraftFile(const DraftFile&) = delete;
 
     void Add(ByteView piece);
+    void Flush(); // onto the disk: what is there survives a loss of power
     void Finish();
 
 private:

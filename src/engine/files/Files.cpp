@@ -105,6 +105,7 @@ void Files::Copy(const std::string& from, const std::string& to)
         fs::copy_file(from, to, fs::copy_options::overwrite_existing);
 }
 
+void Files::Rename(const std::string& from, const std::string& to) { fs::rename(from, to); }
 void Files::Delete(const std::string& file) { fs::remove(file); }
 void Files::CreateFolder(const std::string& path) { fs::create_directories(path); }
 

@@ -19,6 +19,7 @@ public:
     static void ReplaceFile(const std::string& path, ByteView content);
     // Replaces the target. Copying a file onto itself leaves it whole.
     static void Copy(const std::string& from, const std::string& to);
+    static void Rename(const std::string& from, const std::string& to); // replaces the target
     static void Delete(const std::string& file); // nothing happens when it is missing
 
     static void CreateFolder(const std::string& path); // with its parents

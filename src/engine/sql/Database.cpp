@@ -5,12 +5,6 @@
 #include <stdexcept>
 
 namespace {
-void Check(sqlite3* connection, int result)
-{
-    if (result != SQLITE_OK)
-        throw std::runtime_error(connection ? sqlite3_errmsg(connection) : sqlite3_errstr(result));
-}
-
 struct Binder {
     sqlite3_stmt* Statement;
     int Place;
@@ -26,6 +20,12 @@ struct Binder {
     }
 };
 } // namespace
+
+void Database::Check(sqlite3* connection, int result)
+{
+    if (result != SQLITE_OK)
+        RowReader::Fail(connection, result);
+}
 
 // Readers that are still open keep the connection until they are gone.
 void Database::Free::operator()(sqlite3* connection) const { sqlite3_close_v2(connection); }

@@ -10,7 +10,7 @@ struct sqlite3;
 //
 //   database.Execute("update user_option set value=? where code=?;", value, code);
 //
-// Errors throw, with SQLite's message.
+// Errors throw, with SQLite's message; a DamagedDatabase when it is the file.
 class Database {
 public:
     enum class Access { ReadOnly, ReadWrite }; // the latter makes a missing file
@@ -39,6 +39,7 @@ private:
         void operator()(sqlite3* connection) const;
     };
 
+    static void Check(sqlite3* connection, int result);
     RowReader Prepare(std::string_view statement, std::span<const SqlValue> values) const;
     int Run(RowReader reader);
 

@@ -1,7 +1,6 @@
 #include "engine/sql/RowReader.h"
 #include <limits>
 #include <sqlite3.h>
-#include <stdexcept>
 
 template <class T> using Limits = std::numeric_limits<T>;
 
@@ -15,11 +14,18 @@ bool RowReader::Read()
     _hasRow = result == SQLITE_ROW;
     if (_hasRow)
         return true;
-    const std::string error = sqlite3_errmsg(sqlite3_db_handle(_statement.get()));
-    Close(); // another step would begin anew
+    const auto statement = std::move(_statement); // another step would begin anew
     if (result != SQLITE_DONE)
-        throw std::runtime_error(error);
+        Fail(sqlite3_db_handle(statement.get()), result);
     return false;
+}
+
+void RowReader::Fail(sqlite3* connection, int result)
+{
+    const std::string error = connection ? sqlite3_errmsg(connection) : sqlite3_errstr(result);
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+        throw DamagedDatabase(error);
+    throw std::runtime_error(error);
 }
 
 template <class T> T RowReader::Get(int column) const

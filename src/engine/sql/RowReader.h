@@ -1,8 +1,15 @@
 #pragma once
 #include <memory>
+#include <stdexcept>
 #include <string>
 
+struct sqlite3;
 struct sqlite3_stmt;
+
+// The file is no database, or parts of it are damaged.
+struct DamagedDatabase : std::runtime_error {
+    using runtime_error::runtime_error;
+};
 
 // Goes through the rows of a query, once, and reads their columns by index.
 class RowReader {
@@ -27,6 +34,7 @@ private:
         : _statement(statement)
     {
     }
+    [[noreturn]] static void Fail(sqlite3* connection, int result);
     [[noreturn]] void Refuse(int column, const char* wanted) const;
 
     std::unique_ptr<sqlite3_stmt, Free> _statement;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/web/WebForm.h"
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -10,6 +11,7 @@ class WebTransfer;
 // For all requests of the process.
 struct WebSettings {
     std::string ExtraCertificate; // a PEM file that counts beside the system's, for a test server
+    std::chrono::milliseconds LongestSilence = std::chrono::seconds(30); // a transfer without a byte for so long fails
 };
 
 struct WebOptions {
@@ -24,7 +26,7 @@ struct WebOptions {
 
 // A GET or POST that starts at once and runs on a thread of its own. Look at it once per frame, from the next one on:
 // an answer that came inside the call that asks would find its caller unprepared.
-// There is no time-out, no cache and no cookie. Release, or the end of the object, cancels it.
+// There is no time-out for the whole, no cache and no cookie. Release, or the end of the object, cancels it.
 class WebRequest {
 public:
     explicit WebRequest(std::string address, WebOptions options = {});

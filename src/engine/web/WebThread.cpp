@@ -97,19 +97,20 @@ void WebThread::Wake() { curl_multi_wakeup(_multi); }
 
 void WebThread::Run()
 {
-    constexpr int longestWait = 10000; // ms; the library wakes earlier by itself where it must
+    // ms; the library wakes earlier by itself where it must, but doesn't notice silence
+    constexpr int longestWait = 10000, longestWaitBetweenLooks = 500;
     while (!_isStopping) {
         BeginNew();
-        DropCancelled();
         int running = 0;
         curl_multi_perform(_multi, &running);
         FinishCompleted();
-        curl_multi_poll(_multi, nullptr, 0, longestWait, nullptr);
+        DropCancelledAndSilent();
+        curl_multi_poll(_multi, nullptr, 0, _running.empty() ? longestWait : longestWaitBetweenLooks, nullptr);
     }
     BeginNew();
     for (const auto& transfer : _running)
         transfer->Cancel();
-    DropCancelled();
+    DropCancelledAndSilent();
 }
 
 void WebThread::BeginNew()
@@ -144,13 +145,14 @@ void WebThread::FinishCompleted()
     }
 }
 
-void WebThread::DropCancelled()
+void WebThread::DropCancelledAndSilent()
 {
     std::erase_if(_running, [this](const auto& transfer) {
-        if (!transfer->IsCancelled())
+        const bool isCancelled = transfer->IsCancelled();
+        if (!isCancelled && !transfer->IsSilent())
             return false;
         curl_multi_remove_handle(_multi, transfer->Handle());
-        transfer->Finish(CURLE_ABORTED_BY_CALLBACK);
+        transfer->Finish(isCancelled ? CURLE_ABORTED_BY_CALLBACK : CURLE_OPERATION_TIMEDOUT);
         --_count;
         return true;
     });

@@ -24,7 +24,7 @@ private:
     void Run();
     void BeginNew();
     void FinishCompleted();
-    void DropCancelled();
+    void DropCancelledAndSilent();
 
     void* const _multi; // the library's, for many transfers at once
     std::mutex _mutex;

@@ -2,7 +2,6 @@
 #include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include <algorithm>
-#include <climits>
 #include <curl/curl.h>
 #include <utility>
 
@@ -114,7 +113,8 @@ void WebTransfer::Prepare(const WebSettings& settings)
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_PROXY, ""); // else the environment decides
-    set(CURLOPT_CONNECTTIMEOUT, long(INT_MAX / 1000 - 1)); // time-outs are the caller's; none would mean five minutes
+    _longestSilence = settings.LongestSilence;
+    set(CURLOPT_CONNECTTIMEOUT_MS, long(_longestSilence.count()));
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_QUICK_EXIT, 1L); // a cancelled look-up of a name must not hold up the other transfers
     if (!settings.ExtraCertificate.empty())
@@ -190,19 +190,25 @@ bool WebTransfer::Take(ByteView piece)
 
 int WebTransfer::OnConnected(void* user, char*, char*, int, int)
 {
-    static_cast<WebTransfer*>(user)->_isConnected = true;
+    auto& transfer = *static_cast<WebTransfer*>(user);
+    transfer._isConnected = true;
+    transfer._lastMove = Now::clock::now();
     return CURL_PREREQFUNC_OK;
 }
 
 int WebTransfer::OnProgress(void* user, int64_t total, int64_t now, int64_t uploadTotal, int64_t uploaded)
 {
     auto& transfer = *static_cast<WebTransfer*>(user);
+    if (std::exchange(transfer._moved, now + uploaded) != now + uploaded)
+        transfer._lastMove = Now::clock::now();
     if (transfer._isConnected && uploaded >= uploadTotal)
         transfer._isSent = true;
     if (total > 0)
         transfer._progress = std::min(1.0f, float(now) / float(total));
     return transfer._isCancelled;
 }
+
+bool WebTransfer::IsSilent() const { return _isConnected && Now::clock::now() - _lastMove > _longestSilence; }
 
 void WebTransfer::Finish(int result)
 {

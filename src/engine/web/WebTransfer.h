@@ -26,6 +26,7 @@ public:
 
     // The web thread.
     CURL* Handle() const { return _curl; }
+    bool IsSilent() const; // for longer than the settings allow
     void ReadFile();
     void Finish(int result); // what the library says of the transfer
     void Finish(std::string error); // empty for success
@@ -46,6 +47,10 @@ private:
     curl_slist* _headers = nullptr;
     curl_mime* _parts = nullptr;
     bool _isConnected = false;
+    using Now = std::chrono::steady_clock::time_point;
+    Now _lastMove; // when a byte came or went, or the connection was made
+    int64_t _moved = 0; // bytes, both ways
+    std::chrono::milliseconds _longestSilence {};
 
     std::atomic<bool> _isCancelled = false, _isSent = false, _isDone = false;
     std::atomic<float> _progress = 0;

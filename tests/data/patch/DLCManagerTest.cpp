@@ -70,6 +70,17 @@ TEST_F(DLCManagerTest, StepwiseLoadsShareOneOpening)
     EXPECT_EQ(app.CountLiving().Routines, 0);
 }
 
+TEST_F(DLCManagerTest, BundlesThatNameEachOtherOpen)
+{
+    Store("a", "b");
+    Store("b", "a");
+    Start("a");
+    Start("b");
+    Step(0.3f);
+    EXPECT_THAT(arrived, testing::UnorderedElementsAre("a", "b"));
+    EXPECT_EQ(app.CountLiving().Routines, 0);
+}
+
 TEST_F(DLCManagerTest, LoadNowFinishesWhatIsUnderWay)
 {
     Store("a", "b");

@@ -104,6 +104,19 @@ TEST_F(WebRequestTest, FailuresAreNamedWithoutStrayDigits)
     }
 }
 
+TEST_F(WebRequestTest, ASilentTransferFails)
+{
+    WebRequest::SetUp({ .LongestSilence = 200ms });
+    _server.Answer("/never", { .Body = "late", .Delay = 60s });
+    _server.Answer("/stalls", { .Body = std::string(1000, 'x'), .PieceSize = 500, .PieceDelay = 60s });
+    const WebRequest never(_server.Address("/never")), stalls(_server.Address("/stalls"));
+    WebRequest::SetUp({});
+    for (const WebRequest* const request : { &never, &stalls }) {
+        Finish(*request);
+        EXPECT_EQ(request->Error(), "The server did not answer in time");
+    }
+}
+
 TEST_F(WebRequestTest, FollowsRedirects)
 {
     _server.Answer("/old", { .Status = 301, .Headers = { { "Location", "/new" } }, .Body = "moved" });
