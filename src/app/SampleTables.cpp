@@ -10,6 +10,7 @@
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/ITableActionControl.h"
 
 namespace {
 constexpr uint32_t kTable = 7;
@@ -97,15 +98,7 @@ public:
         return controller;
     }
 
-    // The button, by its path below the table's view or the buttons over all tables.
-    void Tap(const std::string& path)
-    {
-        const SceneObject* button =
-            HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().Find(path);
-        if (!button)
-            button = UIManager::Instance()->tableHudUI->FindPart(path);
-        ScriptedFinger().Tap(*button);
-    }
+    static void Tap(const Component& part, const char* path) { ScriptedFinger().Tap(*part.FindPart(path)); }
 
 private:
     static void ShowPhotos(const HoldemTableCtrler& table)
@@ -140,20 +133,20 @@ void ShowTurn(Sample& sample)
 
 void ShowRaise(Sample& sample)
 {
-    sample.Sit(AfterTheRiver());
-    sample.Tap("control/active/raise");
+    const HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    sample.Tap(*table.tableUI()->Object().GetComponentBelow<ITableActionControl>(), "active/raise");
 }
 
 void ShowChat(Sample& sample)
 {
     SayGoodLuck(sample.Sit(AfterTheRiver()));
-    sample.Tap("bottom/chat");
+    sample.Tap(*UIManager::Instance()->tableHudUI, "bottom/chat");
 }
 
 void ShowMenu(Sample& sample)
 {
     sample.Sit(AfterTheRiver());
-    sample.Tap("menu/button");
+    sample.Tap(*UIManager::Instance()->tableHudUI, "menu/button");
 }
 
 // Marlow wins the main pot, Noor and Desmond share the side pot.

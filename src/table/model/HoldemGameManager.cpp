@@ -9,11 +9,16 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/TextId.h"
+#include "engine/core/Clock.h"
 #include "engine/view/Camera.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/screen/ScreenManager.h"
+
+static constexpr char kTableLayer[] = "/holdemgame/game/holdemTable";
+static constexpr double kTableIsThereSec = 20; // a notice waits no longer
 
 void HoldemGameManager::Init()
 {
@@ -60,43 +65,100 @@ void HoldemGameManager::CreateTable(TableInfo tableInfo, bool isRelogin)
     StartRoutine(StartHoldemGame(&controller, isRelogin));
 }
 
-// Views are built one at a time, in the order of joining.
+// Views are built one at a time, in the order of joining, and not while the tables' scene goes: it takes along whatever
+// lies in it. Until the view stands on the strip, controller and view belong to this routine: the table may be left
+// during any wait.
 Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, bool isRelogin)
 {
     const uint32_t number = tableCtrler->tableNumber();
     if (currentTableNumber == HoldemConst::INVALID_TABLE_NUMBER)
         currentTableNumber = number;
-    const bool isFirstCreation = _multiData.empty();
     AddMultiData(number);
-    const Ref<SceneObject> holdemTableLayer = App::Get().FindObject("/holdemgame/game/holdemTable");
-    while (_lastCreateTableNumber != 0)
+    const auto isSceneGoing = [this] {
+        return std::find(_sceneChanges.begin(), _sceneChanges.end(), SceneType::MainMenu) != _sceneChanges.end();
+    };
+    while (_lastCreateTableNumber != 0 || isSceneGoing())
         co_await NextFrame();
 
-    _lastCreateTableNumber = number;
-    if (tableCtrler)
-        co_await tableCtrler->StartRoutine(tableCtrler->CreateTableUI({ this, this }, holdemTableLayer));
-    _lastCreateTableNumber = 0;
-    if (!tableCtrler)
-        co_return; // left meanwhile
-    ITableUI* const tableUI = tableCtrler->tableUI();
-    if (!tableUI) {
-        tableCtrler->RequestLeave();
+    if (IsJoined(*tableCtrler)) {
+        _lastCreateTableNumber = number;
+        try {
+            co_await tableCtrler->CreateTableUI({ this, this }, App::Get().FindObject(kTableLayer));
+        } catch (...) {
+            ReportCurrentException();
+            tableCtrler->DestroyTableUI();
+        }
+        _lastCreateTableNumber = 0;
+    }
+    if (IsJoined(*tableCtrler) && tableCtrler->tableUI()) {
+        PlaceTable(*tableCtrler, isRelogin);
         co_return;
     }
+    if (IsJoined(*tableCtrler)) {
+        // Nobody can play at a table that can't be seen.
+        tableCtrler->RequestLeave();
+        DestroyTable(number);
+        OpenNotice(TextId::SomethingWentWrong);
+    }
+    tableCtrler->DestroyTableUI();
+    tableCtrler->Destroy();
+}
 
+bool HoldemGameManager::IsJoined(const HoldemTableCtrler& controller) const
+{
+    return GetTableCtrler(controller.tableNumber()) == &controller;
+}
+
+bool HoldemGameManager::IsPlaced(const HoldemTableCtrler* controller) const
+{
+    return controller && GameSpaceManager::Instance()->GetIndex(controller->tableUI()) >= 0;
+}
+
+// The first one brings the slot machine and the tables' scene.
+void HoldemGameManager::PlaceTable(HoldemTableCtrler& controller, bool isRelogin)
+{
+    ITableUI* const tableUI = controller.tableUI();
     GameSpaceManager* const space = GameSpaceManager::Instance();
+    const bool isFirst = space->count() == 0;
     space->Add(HoldemGameSpaceLayer::HoldemTable, tableUI);
-    OnCreateTable(number);
-    tableCtrler->InitTableUI();
-    if (MultiTableData* const data = FindMultiData(number))
+    OnCreateTable(controller.tableNumber());
+    controller.InitTableUI();
+    if (MultiTableData* const data = FindMultiData(controller.tableNumber()))
         data->tableUIGameSpaceItem = tableUI;
-    if (isFirstCreation) {
-        AddSlotMachine(*holdemTableLayer);
-        SceneManager::Instance()->ChangeScene(SceneType::HoldemGame);
+    if (isFirst) {
+        AddSlotMachine(*App::Get().FindObject(kTableLayer));
+        ChangeScene(SceneType::HoldemGame);
         _lastTableGameSpaceItem = tableUI;
     }
     if (!isRelogin)
         space->Move(tableUI, true);
+}
+
+void HoldemGameManager::ChangeScene(SceneType scene)
+{
+    _sceneChanges.push_back(scene);
+    SceneManager::Instance()->ChangeScene(
+        scene, Callback(this, [this] { _sceneChanges.erase(_sceneChanges.begin()); }));
+}
+
+void HoldemGameManager::OpenNotice(TextId text, uint32_t tableNumber)
+{
+    StartRoutine(OpenNoticeWhenThere(text, tableNumber));
+}
+
+Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber)
+{
+    const double limit = Clock::RealTime() + kTableIsThereSec;
+    const auto isUnderWay = [this, tableNumber] {
+        return !_sceneChanges.empty()
+            || (tableNumber != HoldemConst::INVALID_TABLE_NUMBER && !IsPlaced(GetTableCtrler(tableNumber)));
+    };
+    while (isUnderWay() && Clock::RealTime() < limit)
+        co_await NextFrame();
+    if (const HoldemTableCtrler* const table = GetTableCtrler(tableNumber); IsPlaced(table))
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(text) });
+    else
+        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) });
 }
 
 bool HoldemGameManager::HasSlotMachine()
@@ -127,20 +189,24 @@ void HoldemGameManager::DestroyTable(uint32_t tableNumber)
     if (!controller)
         return;
     std::erase(_holdemTableCtrlers, controller);
-    if (_holdemTableCtrlers.empty()) {
-        // The view goes with the table scene.
-        GameSpaceManager::Instance()->Clear();
-        _multiData.clear();
-        SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
-        _lastTableGameSpaceItem = nullptr;
-        controller->Destroy();
-    } else if (controller->tableUI()) {
+    if (IsPlaced(controller.Get()))
         _reserveRemoveholdemTable.push_back(controller);
+    else
+        RemoveMultiData(tableNumber); // the routine that builds the view removes the rest
+    if (_holdemTableCtrlers.empty()) {
+        // The views go with the table scene.
+        GameSpaceManager::Instance()->Clear();
+        for (const Ref<HoldemTableCtrler>& left : std::exchange(_reserveRemoveholdemTable, {}))
+            left->Destroy();
+        _multiData.clear();
+        _lastTableGameSpaceItem = nullptr;
+        ChangeScene(SceneType::MainMenu);
+    } else if (IsPlaced(controller.Get())) {
         GameSpaceManager::Instance()->Remove(controller->tableUI());
-    } else {
-        RemoveMultiData(tableNumber);
-        controller->Destroy();
     }
+    if (currentTableNumber == tableNumber && !IsPlaced(controller.Get()))
+        currentTableNumber = _holdemTableCtrlers.empty() ? HoldemConst::INVALID_TABLE_NUMBER
+                                                         : _holdemTableCtrlers.front()->tableNumber();
     OnDestroyTable(tableNumber);
 }
 
@@ -152,8 +218,9 @@ void HoldemGameManager::OnRemoveGameSpaceCallback(IGameSpaceItem* item)
         return;
     const Ref<HoldemTableCtrler> controller = *left;
     _reserveRemoveholdemTable.erase(left);
-    RemoveMultiData(controller->tableNumber());
-    item->Object().Destroy();
+    if (!GetTableCtrler(controller->tableNumber())) // it may have been joined anew
+        RemoveMultiData(controller->tableNumber());
+    controller->DestroyTableUI();
     controller->Destroy();
     ResourceLoader::Instance()->RemoveCacheAll();
 }

@@ -1,10 +1,12 @@
 #pragma once
 #include <functional>
 
+#include "base/SceneType.h"
 #include "base/SingletonComponent.h"
 #include "table/model/HoldemTableCtrler.h"
 
 class Camera;
+enum class TextId : int32_t;
 
 // The tables that the player has joined: makes and removes them, knows the one in view, moves between them by flick
 // and pan, and keeps what each of their switchers shows.
@@ -18,6 +20,9 @@ public:
     // after a login (isRelogin) does not move the camera.
     void CreateTable(TableInfo tableInfo, bool isRelogin);
     void DestroyTable(uint32_t tableNumber);
+    // A message about the player's coming or going. It opens when the change of scenes that goes with it is complete,
+    // and the table, if one is given, stands: before, it would be closed at once.
+    void OpenNotice(TextId text, uint32_t tableNumber = HoldemConst::INVALID_TABLE_NUMBER);
     Event<uint32_t> OnCreateTable, OnDestroyTable; // its view stands; it is gone
     Event<bool> onTableSpace; // opens with true, what stands around the tables joins; false when it is left
     Event<bool> onPlayable; // true while nothing covers the tables
@@ -58,6 +63,11 @@ protected:
 
 private:
     Routine StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, bool isRelogin);
+    void PlaceTable(HoldemTableCtrler& controller, bool isRelogin);
+    bool IsJoined(const HoldemTableCtrler& controller) const;
+    bool IsPlaced(const HoldemTableCtrler* controller) const; // its view stands on the strip
+    void ChangeScene(SceneType scene);
+    Routine OpenNoticeWhenThere(TextId text, uint32_t tableNumber);
     void AddSlotMachine(SceneObject& holdemTableLayer);
     void OnRemoveGameSpaceCallback(IGameSpaceItem* item);
     void OnChangeGameSpaceCallback(IGameSpaceItem* item);
@@ -77,4 +87,5 @@ private:
     std::vector<Ref<SceneObject>> _blockMoveSpaceCameraMaterials;
     Ref<IGameSpaceItem> _lastTableGameSpaceItem;
     uint32_t _lastCreateTableNumber = 0; // whose view is being built
+    std::vector<SceneType> _sceneChanges; // asked for and not complete
 };

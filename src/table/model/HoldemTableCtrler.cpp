@@ -20,7 +20,7 @@ Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<S
     Asset<ObjectTemplate> made;
     co_await ResourceLoader::Instance()->LoadAsync("base/object/game/table", "table", {},
         [&made](const Asset<AssetObject>& loaded) { made = AssetCast<ObjectTemplate>(loaded); });
-    if (!made || !holdemTableLayer) {
+    if (!made || !made->Prototype<ITableUI>() || !holdemTableLayer) {
         LogWriter::WriteErrorAll("[Game] a table's view can't be made: " + std::to_string(tableNumber()));
         co_return;
     }
@@ -37,6 +37,13 @@ void HoldemTableCtrler::InitTableUI()
 {
     _uiEventNotifier.Attach(_tableUI);
     Tell(HoldemUIEvent::INTER_INIT_TABLE_POS);
+}
+
+void HoldemTableCtrler::DestroyTableUI()
+{
+    if (_tableUI)
+        _tableUI->Object().Destroy();
+    _tableUI = nullptr;
 }
 
 void HoldemTableCtrler::OnDestroyed()

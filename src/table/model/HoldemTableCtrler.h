@@ -12,6 +12,7 @@ public:
     // Far above the screen until the table is placed.
     Routine CreateTableUI(HoldemMultiTableParam multiTable, Ref<SceneObject> holdemTableLayer);
     void InitTableUI(); // the view is attached and draws the model
+    void DestroyTableUI(); // if there is one
 
     ITableUI* tableUI() const { return _tableUI.Get(); }
     const std::shared_ptr<HoldemTable>& holdemTable() const { return _holdemTable; }

@@ -68,7 +68,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
         // The screen stays dark until the table is there.
         LogWriter::WriteDebugAll("TableNumber: " + std::to_string(message.TableNumber));
         if (result == ResultCode::NotExistEmptySeat)
-            OpenMessage(TextId::EverySeatTaken);
+            HoldemGameManager::Instance()->OpenNotice(TextId::EverySeatTaken, message.TableNumber);
         return;
     }
     if (result != ResultCode::ShortMoney)

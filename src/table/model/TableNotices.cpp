@@ -61,7 +61,7 @@ void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer&
     }
     HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
     if (message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(TextId::WereAway) });
+        HoldemGameManager::Instance()->OpenNotice(TextId::WereAway);
 }
 
 void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPlayer& message)
@@ -71,7 +71,7 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
         return;
     table->StandUpPlayer(message);
     if (IsMe(message.PlayerUid) && message.Reason == kRemovedByServer)
-        UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(TextId::WereAway) });
+        HoldemGameManager::Instance()->OpenNotice(TextId::WereAway, message.TableNumber);
 }
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)

@@ -66,6 +66,8 @@ void GameSpaceManager::Add(HoldemGameSpaceLayer layer, IGameSpaceItem* item)
         _spaceItems.push_back(item);
     }
     SortByLayer();
+    if (IsLeaving(_currentIndex))
+        MoveAwayFromLeaving();
 }
 
 // The item in view stays in view, whatever comes before it.
@@ -103,16 +105,33 @@ void GameSpaceManager::Remove(IGameSpaceItem* item)
         return;
     }
     _reserveRemoveList.push_back(item);
-    if (index != _currentIndex)
+    if (index == _currentIndex)
+        MoveAwayFromLeaving();
+    else if (!_isMovingCamera) // or else at the move's end: nothing jumps under the camera
         OnTableCameraMoved();
-    else if (count() > 1)
-        Move(index == 0 ? 1 : index - 1, true);
+}
+
+bool GameSpaceManager::IsLeaving(int index) const
+{
+    return std::find(_reserveRemoveList.begin(), _reserveRemoveList.end(), Ref<IGameSpaceItem>(Get(index)))
+        != _reserveRemoveList.end();
+}
+
+// To the left if both sides are as near. While nothing stays, the last item does, too.
+void GameSpaceManager::MoveAwayFromLeaving()
+{
+    for (int distance = 1; distance < count(); ++distance) {
+        for (const int index : { _currentIndex - distance, _currentIndex + distance }) {
+            if (Get(index) && !IsLeaving(index))
+                return Move(index, true);
+        }
+    }
 }
 
 void GameSpaceManager::Move(int destIndex, bool isAnimation)
 {
     IGameSpaceItem* const item = Get(destIndex);
-    if (!item)
+    if (!item || IsLeaving(destIndex))
         return;
     _currentIndex = destIndex;
     _isMovingCamera = true;
@@ -145,6 +164,7 @@ void GameSpaceManager::OnTableCameraMoved()
             --_currentIndex;
         _spaceItems.erase(_spaceItems.begin() + index);
     }
+    _currentIndex = std::max(_currentIndex, 0);
     if (IGameSpaceItem* const current = currentSpaceItem()) {
         onChangeCurrentGameSpaceItem(current);
         PlaceItems();

@@ -26,10 +26,10 @@ public:
     static float GetSpacePosX(int index);
 
     void Add(HoldemGameSpaceLayer layer, IGameSpaceItem* item);
-    // The item in view leaves when the camera has moved to its neighbour.
+    // The item in view leaves when the camera has moved to the nearest one that stays.
     void Remove(IGameSpaceItem* item);
 
-    // What isn't there is ignored.
+    // What isn't there, or is about to leave, is ignored.
     void Move(int destIndex, bool isAnimation);
     void Move(const IGameSpaceItem* item, bool isAnimation) { Move(GetIndex(item), isAnimation); }
     void Move(HoldemGameSpaceLayer layer, int index, bool isAnimation);
@@ -49,6 +49,8 @@ public:
 private:
     void SortByLayer();
     void PlaceItems();
+    bool IsLeaving(int index) const;
+    void MoveAwayFromLeaving();
     void OnTableCameraMoved();
 
     Ref<GameSpaceCamera> _spaceCamera;

@@ -5,6 +5,7 @@
 #include "base/ResourceLoader.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
+#include "base/Util.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "engine/core/ObjectTemplate.h"
@@ -55,10 +56,17 @@ struct NotingTables : Component, IAssetRepository {
     }
 };
 
+// Takes along what lies on the tables' layer.
 struct StillScene : IScene {
     Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
+    Routine OnUnload(SceneType left, SceneType) override
+    {
+        co_await NextFrame();
+        co_await NextFrame();
+        if (left == SceneType::HoldemGame)
+            Util::DestroyAllChildren(*App::Get().FindObject("/holdemgame/game/holdemTable"));
+    }
     Routine OnBegin(SceneType, SceneType) override { co_return; }
     Routine OnEnd(SceneType, SceneType) override { co_return; }
     Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
@@ -134,6 +142,58 @@ TEST_F(HoldemGameManagerTest, BuildsViewsOneByOneAndRemovesThemFromTheStrip)
     EXPECT_EQ(gone, (std::vector<uint32_t> { 8, 7 }));
     Step(0.1f);
     EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::MainMenu);
+}
+
+// Whoever is quick is at the next table before the last one's scene has gone.
+TEST_F(HoldemGameManagerTest, ATableTakenBackWhileItIsBuiltLeavesRoomForTheNext)
+{
+    std::vector<uint32_t> made;
+    manager->OnCreateTable.Add([&](uint32_t number) { made.push_back(number); });
+    const auto built = [&] { return std::exchange(made, {}); };
+    const SceneObject& layer = *app.FindObject("/holdemgame/game/holdemTable");
+
+    for (const int frames : { 0, 1 }) {
+        Join(7);
+        for (int i = 0; i < frames; ++i)
+            app.StepFrame();
+        Join(8);
+        manager->DestroyTable(7);
+        Step(1);
+        EXPECT_EQ(built(), std::vector<uint32_t> { 8 }) << frames;
+        EXPECT_EQ(manager->currentTableNumber, 8u);
+        EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::HoldemGame);
+        EXPECT_EQ(layer.Children().size(), 1u) << "what was built of the other is gone";
+
+        manager->DestroyTable(8);
+        EXPECT_EQ(manager->currentTableNumber, HoldemConst::INVALID_TABLE_NUMBER);
+        Join(8);
+        Step(1);
+        EXPECT_EQ(built(), std::vector<uint32_t> { 8 });
+        EXPECT_TRUE(manager->GetTableCtrler(8)->tableUI()) << "the last scene didn't take it along";
+        manager->DestroyTable(8);
+        Step(1);
+        EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::MainMenu);
+        EXPECT_EQ(layer.Children().size(), 0u);
+        EXPECT_THAT(manager->Object().GetComponents<HoldemTableCtrler>(), testing::IsEmpty());
+    }
+}
+
+TEST_F(HoldemGameManagerTest, TheCameraFindsATableThatStays)
+{
+    for (const auto& [left, stays] : { std::pair(std::vector { 8u, 7u }, 9u), { { 8, 9 }, 7 }, { { 7, 9 }, 8 } }) {
+        for (const uint32_t number : { 7u, 8u, 9u })
+            Join(number);
+        Step(2);
+        GameSpaceManager::Instance()->Move(1, false);
+        for (const uint32_t number : left)
+            manager->DestroyTable(number);
+        Step(1);
+        EXPECT_EQ(manager->currentTableNumber, stays);
+        EXPECT_EQ(GameSpaceManager::Instance()->count(), 1);
+        EXPECT_TRUE(View(stays).IsShown);
+        manager->DestroyTable(stays);
+        Step(0.1f);
+    }
 }
 
 TEST_F(HoldemGameManagerTest, ASnapshotSeatsEverybodyAnew)
