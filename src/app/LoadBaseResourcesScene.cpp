@@ -1,9 +1,11 @@
 #include "app/LoadBaseResourcesScene.h"
 
+#include "app/Features.h"
 #include "app/PatchScene.h"
 #include "base/ApplicationManager.h"
 #include "base/NativePluginManager.h"
 #include "base/ResourceLoader.h"
+#include "base/SceneManager.h"
 #include "base/Util.h"
 #include "client/BugReporter.h"
 #include "client/GameClient.h"
@@ -18,12 +20,6 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
-#include "events/EventTimeWinLoseBonusUI.h"
-#include "table/guide/RangeGuide.h"
-#include "table/hud/TableHudUI.h"
-#include "table/model/HoldemGameManager.h"
-#include "ui/UIManager.h"
-#include "ui/popup/PopupTarget.h"
 #include "ui/screen/Loading.h"
 
 Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
@@ -130,28 +126,4 @@ void LoadBaseResourcesScene::LoadSounds()
         SoundManager::Get().SetEffectVolume(*volume);
     // Minutes of music take a while to read, and the login need not wait for them.
     loader->StartRoutine(loader->LoadAsync("base/sound/bgm", "main_bgm", {}, &PlayMusic));
-}
-
-// Each after those that it joins: mailbox, tables and shop come before the link to the servers, whoever waits for a
-// login right after it.
-void LoadBaseResourcesScene::StartFeatures()
-{
-    InitPopups();
-    UIManager::Instance()->Init();
-    HoldemGameManager::Instance()->Init();
-    TableHudUI::Create();
-    EventTimeWinLoseBonusUI::Create();
-    RangeGuide::Create();
-    GameClient::Instance()->Init();
-}
-
-void LoadBaseResourcesScene::InitPopups()
-{
-    const auto load = [](const char* name) {
-        return ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/ui/popup", name);
-    };
-    const SceneObject* const target = App::Get().FindObject("/holdemgame/ui/popupCamera/common_ui/popup");
-    const auto effects = load("popupeffect");
-    PopupManager::Instance()->Init(target ? target->GetComponent<PopupTarget>() : nullptr,
-        effects ? &effects->Instantiate() : nullptr, load("popup_backscreen"));
 }

@@ -13,14 +13,10 @@ public:
     Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
     Routine OnRefresh() override { co_return; }
 
-    // Whatever lives for the whole run, once the scene "init" is there.
-    static void StartFeatures();
-
 private:
     Routine Start();
     static void DeleteOldLogs();
     static void LoadLanguage();
     static void LoadADNs();
     static void LoadSounds();
-    static void InitPopups();
 };

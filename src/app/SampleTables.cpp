@@ -1,6 +1,6 @@
 #include "app/SampleTables.h"
 
-#include "app/LoadBaseResourcesScene.h"
+#include "app/Features.h"
 #include "app/Scenes.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneManager.h"
@@ -78,7 +78,7 @@ public:
         RegisterScenes();
         app.LoadScene("init");
         app.Step(0.1);
-        LoadBaseResourcesScene::StartFeatures();
+        StartFeatures();
         MyUserData::Instance()->UpdateLoginData(
             { .PlayerUid = Uid(kMySeat), .AccountName = kPeople[kMySeat].Name, .Level = 8, .Bankroll = 250'000 });
     }

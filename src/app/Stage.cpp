@@ -2,15 +2,12 @@
 
 #include <filesystem>
 
+#include "app/Features.h"
 #include "app/SampleTables.h"
 #include "app/Scenes.h"
-#include "app/Wiring.h"
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
-#include "base/Types.h"
-#include "client/Types.h"
 #include "data/GameScript.h"
-#include "data/Types.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
@@ -22,36 +19,14 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/SoundClip.h"
 #include "engine/view/Texture.h"
-#include "engine/view/Types.h"
 #include "engine/view/UIRoot.h"
-#include "events/Types.h"
-#include "lobby/Types.h"
-#include "table/controls/Types.h"
-#include "table/guide/Types.h"
-#include "table/hud/Types.h"
-#include "table/model/Types.h"
-#include "table/view/Types.h"
-#include "ui/Types.h"
 #include "ui/popup/PopupInstantFactory.h"
-#include "ui/widget/Types.h"
 
 namespace fs = std::filesystem;
 
 Stage::Registered::Registered(App& app)
 {
-    RegisterView(app.ComponentTypes);
-    RegisterBase(app.ComponentTypes);
-    RegisterWidgets(app.ComponentTypes);
-    RegisterData(app.ComponentTypes);
-    RegisterUI(app.ComponentTypes);
-    RegisterClient(app.ComponentTypes);
-    RegisterEvents(app.ComponentTypes);
-    RegisterHud(app.ComponentTypes);
-    RegisterTables(app.ComponentTypes);
-    RegisterTableView(app.ComponentTypes);
-    RegisterTableControls(app.ComponentTypes);
-    RegisterTableGuide(app.ComponentTypes);
-    RegisterLobby(app.ComponentTypes);
+    RegisterFeatures(app.ComponentTypes);
     Texture::AddReaders(app.Assets);
     Font::AddReaders(app.Assets);
     SoundClip::AddReaders(app.Assets);

@@ -25,7 +25,6 @@ void UIManager::Init()
     _eventPopupQueue = &Object().GetOrAddComponent<EventPopupQueue>();
     _reloginObj = &AddOverlay(*_commonLayer, "base/object/common", "relogining");
     _reloginObj->SetActive(false);
-    onInit();
     InitGestures();
     for (const char* click : { "click1", "click2", "click3", "click4", "click5" })
         SoundManager::Get().AddToGroup(kClicks, ResourceLoader::Instance()->Load<SoundClip>("base/sound", click));

@@ -43,13 +43,13 @@ public:
 
     void Init(); // once, after the pop-up manager's
 
-    // --- what Init makes; folders further down make theirs when onInit is raised
+    // --- what Init makes
     SceneObject* commonLayer() const { return _commonLayer.Get(); }
     IngameLoadingUI* ingameLoadingUI() const { return _ingameLoadingUI.Get(); }
     SceneLoadingUI* sceneLoadingUI() const { return _sceneLoadingUI.Get(); }
     SceneObject* reloginObj() const { return _reloginObj.Get(); }
     EventPopupQueue* eventPopupQueue() const { return _eventPopupQueue.Get(); }
-    Event<> onInit;
+    // --- made by folders further down
     std::shared_ptr<RangeGuide> rangeGuide;
     Ref<TableHudUI> tableHudUI;
     Ref<DoOverAgainEventUI> doOverAgainEventUI;

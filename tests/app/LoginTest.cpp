@@ -1,7 +1,7 @@
 #include <regex>
 
+#include "app/Features.h"
 #include "app/Scenes.h"
-#include "app/Wiring.h"
 #include "base/ApplicationManager.h"
 #include "base/IScene.h"
 #include "base/ResourceLoader.h"

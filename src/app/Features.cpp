@@ -1,0 +1,170 @@
+#include "app/Features.h"
+
+#include "base/ApplicationManager.h"
+#include "base/ResourceLoader.h"
+#include "base/Types.h"
+#include "client/BugReporter.h"
+#include "client/DeepLinkFlusher.h"
+#include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "client/MyUserData.h"
+#include "client/Types.h"
+#include "data/GameScript.h"
+#include "data/Types.h"
+#include "data/texts/LanguageMappingScript.h"
+#include "dispatch/GamePacketDispatcher.h"
+#include "engine/ads/AdSdk.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Types.h"
+#include "events/EventTimeWinLoseBonusUI.h"
+#include "events/Types.h"
+#include "lobby/Types.h"
+#include "social/FriendListData.h"
+#include "table/controls/Types.h"
+#include "table/guide/RangeGuide.h"
+#include "table/guide/Types.h"
+#include "table/hud/TableHudUI.h"
+#include "table/hud/Types.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/model/Types.h"
+#include "table/view/Types.h"
+#include "ui/BackKey.h"
+#include "ui/Types.h"
+#include "ui/UIManager.h"
+#include "ui/popup/PopupTarget.h"
+#include "ui/widget/Types.h"
+#include "ui/widget/UILabelVariantFont.h"
+#include "ui/widget/UIPopupListVariantFont.h"
+
+// --- data
+
+static std::string MapLanguage(const SystemLanguageInfo& info)
+{
+    const auto& languages = GameScript::languageMapping;
+    return languages ? languages->GetMappingCode(info.language, info.script, info.country).value_or("") : "";
+}
+
+static void JoinData() { ApplicationManager::Instance()->languageMapping = &MapLanguage; }
+
+// --- ui
+
+static void JoinUI()
+{
+    ApplicationManager::Instance()->AddBackKeyRule(&BackKey::ClosePopup);
+    UILabelVariantFont::onCheckVariantCallback = UIPopupListVariantFont::onCheckVariantCallback = [] {
+        return ApplicationManager::Instance()->IsSupportedSystemFont();
+    };
+}
+
+static void StartUI()
+{
+    const auto load = [](const char* name) {
+        return ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/ui/popup", name);
+    };
+    const SceneObject* const target = App::Get().FindObject("/holdemgame/ui/popupCamera/common_ui/popup");
+    const auto effects = load("popupeffect");
+    PopupManager::Instance()->Init(target ? target->GetComponent<PopupTarget>() : nullptr,
+        effects ? &effects->Instantiate() : nullptr, load("popup_backscreen"));
+    UIManager::Instance()->Init();
+}
+
+// --- client
+
+static void IntroducePlayerToAds()
+{
+    if (AdSdk* const ads = AdSdk::Current()) {
+        ads->SetUserId(std::to_string(MyUserData::Instance()->playerUid()));
+        ads->SetUserLevel(MyUserData::Instance()->level());
+    }
+}
+
+static void JoinClient()
+{
+    ApplicationManager* const app = ApplicationManager::Instance();
+    app->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
+    app->Object().AddComponent<DeepLinkFlusher>();
+    GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
+}
+
+// --- social
+
+static void TellAdsOfFriends()
+{
+    if (AdSdk* const ads = AdSdk::Current())
+        ads->SetFriendCount(int(FriendListData::Instance()->friends().size()));
+}
+
+static void JoinSocial() { FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends); }
+
+// --- tables
+
+static void JoinTables()
+{
+    ApplicationManager::Instance()->AddBackKeyRule(&HoldemGameManager::LeaveByBackKey);
+    GameClient::Instance()->gameLogin()->onTableList.Add(HoldemGameManager::Instance(), &HoldemGameManager::KeepTables);
+}
+
+static void StartTables() { HoldemGameManager::Instance()->Init(); }
+
+// --- all of them
+
+static void JoinServers()
+{
+    GameClient::Instance()->onInit.Add(
+        [] { GamePacketDispatcher::Init(*GameClient::Instance()->gameNetworkManager()->packetHandler); });
+    ApplicationManager::Instance()->AddBackKeyRule(&BackKey::AskToQuit); // when nobody else took the key
+}
+
+static void StartServers() { GameClient::Instance()->Init(); }
+
+namespace {
+struct Feature {
+    void (*Register)(Types&); // its components
+    void (*Join)() = nullptr;
+    void (*Start)() = nullptr;
+};
+
+// In the order of the folders: each may join what stands above it. What waits for a login starts after the link to the
+// servers.
+constexpr Feature kFeatures[] = {
+    { &RegisterView },
+    { &RegisterBase },
+    { &RegisterWidgets },
+    { &RegisterData, &JoinData },
+    { &RegisterUI, &JoinUI, &StartUI },
+    { &RegisterClient, &JoinClient },
+    { &RegisterTables, &JoinTables, &StartTables },
+    { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
+    { nullptr, &JoinSocial },
+    { &RegisterHud, nullptr, &TableHudUI::Create },
+    { &RegisterTableView },
+    { &RegisterTableControls },
+    { &RegisterTableGuide, nullptr, &RangeGuide::Create },
+    { &RegisterLobby },
+    { nullptr, &JoinServers, &StartServers },
+};
+} // namespace
+
+void RegisterFeatures(Types& types)
+{
+    for (const Feature& feature : kFeatures) {
+        if (feature.Register)
+            feature.Register(types);
+    }
+}
+
+void JoinFeatures()
+{
+    for (const Feature& feature : kFeatures) {
+        if (feature.Join)
+            feature.Join();
+    }
+}
+
+void StartFeatures()
+{
+    for (const Feature& feature : kFeatures) {
+        if (feature.Start)
+            feature.Start();
+    }
+}
