@@ -88,6 +88,8 @@ void TableActionControlUI::Show(bool isShow, bool isActive)
     _tableUI->HandleHoldemUIEvent(HoldemUIEvent::INTER_OPEN_ACTION_HINT, isShow && isActive);
 }
 
+void TableActionControlUI::ForgetChoice() { _wait->SetAllOff(); }
+
 void TableActionControlUI::Change(State state, Routine change)
 {
     _state = state;

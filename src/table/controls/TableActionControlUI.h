@@ -18,6 +18,7 @@ public:
     void Init(ITableUI* tableUI) override;
     void OnInitTablePos() override;
     void Show(bool isShow, bool isActive) override;
+    void ForgetChoice() override;
     void UpdateControlData(
         Money myBetMoney, Money myStack, Money bettableLowestMoney, Money bettableHighestMoney) override;
 

@@ -11,11 +11,11 @@ public:
 
     // Chosen, and still offered.
     bool IsToggle(GameAction action) const;
+    void SetAllOff();
 
 private:
     void OnShowing() override { SetAllOff(); }
     void OnHidden() override { SetAllOff(); }
-    void SetAllOff();
     void SetOff(GameAction action);
 
     Money _callAmount;

@@ -59,9 +59,18 @@ void HoldemTableCtrler::JoinPlayer(const Notify::GameJoinPlayer& message)
     JoinPlayer(PlayerInfoData(message.JoinPlayer), PlayerMoneyData(message.JoinPlayer));
 }
 
+bool HoldemTableCtrler::IsSeat(const PlayerInfoData& info) const
+{
+    if (info.seatNumber >= 0 && info.seatNumber < _holdemTable->maxPlayers())
+        return true;
+    LogWriter::WriteErrorAll("[Game] table " + std::to_string(tableNumber()) + " has no seat "
+        + std::to_string(info.seatNumber) + " for " + std::to_string(info.playerUid));
+    return false;
+}
+
 void HoldemTableCtrler::JoinPlayer(const PlayerInfoData& info, const PlayerMoneyData& money)
 {
-    if (_holdemTable->GetPlayerBySeatNumber(info.seatNumber))
+    if (!IsSeat(info) || _holdemTable->GetPlayerBySeatNumber(info.seatNumber))
         return;
     _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid));
     Tell(HoldemUIEvent::NET_JOIN_PLAYER, info.seatNumber);
@@ -171,6 +180,23 @@ static TableBlindMoneyData Blinds(const Struct::TableBlindMoneyData& data)
     return { data.SmallBlindMoney, data.BigBlindMoney };
 }
 
+// Who is said to sit where nobody can, or where somebody sits already, is left out, and so is who sits twice.
+std::vector<const Struct::PlayerData*> HoldemTableCtrler::PlayersOf(const Notify::HoldemTablePlayData& message) const
+{
+    std::vector<const Struct::PlayerData*> players;
+    for (const Struct::PlayerData& data : message.PlayersData) {
+        const bool isNamed = std::any_of(players.begin(), players.end(), [&](const Struct::PlayerData* other) {
+            return other->SeatNumber == data.SeatNumber || other->PlayerUid == data.PlayerUid;
+        });
+        if (isNamed)
+            LogWriter::WriteErrorAll("[Game] named twice at table " + std::to_string(tableNumber()) + ": seat "
+                + std::to_string(data.SeatNumber) + ", player " + std::to_string(data.PlayerUid));
+        else if (IsSeat(PlayerInfoData(data)))
+            players.push_back(&data);
+    }
+    return players;
+}
+
 // The whole table as the server sees it: seats that it doesn't name are empty.
 void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& message)
 {
@@ -181,26 +207,26 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
     _holdemTable->UpdatePot(message.TablePotAmountMoney);
     _holdemTable->UpdateCommunityCard(message.TableCommunityCards.value_or(""));
 
-    std::vector<int32_t> seatsBefore;
-    for (const PlayerPtr& player : _holdemTable->players())
-        seatsBefore.push_back(player->info().seatNumber);
-    std::vector<PlayerCardData> cards;
-    for (const Struct::PlayerData& data : message.PlayersData) {
-        const PlayerInfoData info(data);
-        const PlayerMoneyData money(data);
-        if (const auto seated = _holdemTable->GetPlayerBySeatNumber(info.seatNumber)) {
-            if (seated->info().playerUid == info.playerUid)
-                _holdemTable->JoinPlayer(info, money, seated->isMyPlayer()); // brings him up to date
-            else
-                LeavePlayer(seated->info().playerUid);
-        }
-        JoinPlayer(info, money);
-        std::erase(seatsBefore, info.seatNumber);
-        if (!data.PocketCards.value_or("").empty())
-            cards.push_back({ data.PlayerUid, *data.PocketCards });
+    // Whoever isn't where he sat goes first, so that he may sit down elsewhere.
+    const std::vector<const Struct::PlayerData*> seated = PlayersOf(message);
+    for (const PlayerPtr& player : _holdemTable->players()) {
+        const bool stays = std::any_of(seated.begin(), seated.end(), [&](const Struct::PlayerData* data) {
+            return data->SeatNumber == player->info().seatNumber && data->PlayerUid == player->info().playerUid;
+        });
+        if (!stays)
+            LeavePlayer(player->info().playerUid);
     }
-    for (const int32_t seat : seatsBefore)
-        LeavePlayer(_holdemTable->GetPlayerBySeatNumber(seat)->info().playerUid);
+    std::vector<PlayerCardData> cards;
+    for (const Struct::PlayerData* const data : seated) {
+        const PlayerInfoData info(*data);
+        const PlayerMoneyData money(*data);
+        if (_holdemTable->GetPlayerBySeatNumber(info.seatNumber))
+            _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid)); // brings him up to date
+        else
+            JoinPlayer(info, money);
+        if (!data->PocketCards.value_or("").empty())
+            cards.push_back({ data->PlayerUid, *data->PocketCards });
+    }
 
     _holdemTable->UpdatePlayerPocketCard(cards);
     _holdemTable->UpdateBeginBetting(message.CurrentBettingSeatNumber,
@@ -253,6 +279,12 @@ void HoldemTableCtrler::Betting(const Notify::GameFinishBettingPlayer& message)
     UpdateHighestBetMoney(message.HighestBetMoney);
     _holdemTable->UpdatePlayerBetting(message.PlayerUid, data);
     Tell(HoldemUIEvent::NET_BETTING, data);
+}
+
+void HoldemTableCtrler::RefuseBetting()
+{
+    if (_tableUI)
+        _tableUI->OnBettingRefused();
 }
 
 void HoldemTableCtrler::CloseBettingRound(const Notify::GameCloseBettingRound& message)

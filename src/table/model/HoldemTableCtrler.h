@@ -38,6 +38,7 @@ public:
     void ChangeTablePosition(const Notify::GameChangeTablePosition& message);
     void ChangeTableBlindMoney(const Notify::GameChangeTableBlindMoney& message);
     void BeginBetting(const Notify::GameStartBettingPlayer& message);
+    void RefuseBetting(); // the player's own action
     void Betting(const Notify::GameFinishBettingPlayer& message);
     void CloseBettingRound(const Notify::GameCloseBettingRound& message);
     void DistributePlayerPocketCard(const Notify::GamePlayerPocketCard& message);
@@ -70,6 +71,8 @@ protected:
 
 private:
     void Tell(HoldemUIEvent event, const AnyValue& param = {}) { _uiEventNotifier.Notify(event, param); }
+    bool IsSeat(const PlayerInfoData& info) const; // of this table; another one is logged
+    std::vector<const Struct::PlayerData*> PlayersOf(const Notify::HoldemTablePlayData& message) const;
     void JoinPlayer(const PlayerInfoData& info, const PlayerMoneyData& money);
     void LeavePlayer(uint64_t playerUid);
     void UpdateHighestBetMoney(Money amount);

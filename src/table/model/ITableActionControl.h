@@ -12,6 +12,7 @@ public:
 
     // Active in the player's turn; otherwise he may choose ahead.
     virtual void Show(bool isShow, bool isActive) = 0;
+    virtual void ForgetChoice() = 0; // what he chose ahead holds for its street
     // What the player may put in: from the lowest to the highest amount on top of his bet.
     virtual void UpdateControlData(
         Money myBetMoney, Money myStack, Money bettableLowestMoney, Money bettableHighestMoney) = 0;

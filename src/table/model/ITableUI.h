@@ -35,5 +35,6 @@ public:
     virtual void Init(TablePtr table, HoldemMultiTableParam multiTable) = 0;
     virtual Routine CreateTableUI() = 0; // over some frames
     virtual TablePtr GetTableData() const = 0;
+    virtual void OnBettingRefused() { } // the player's action didn't count
     virtual bool IsChatControlUIOpen() const { return false; }
 };

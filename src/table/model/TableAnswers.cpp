@@ -163,7 +163,10 @@ void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& mes
 
 void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
 {
-    IsSuccess(message.Result, "an error occurred in CommandBetting");
+    if (IsSuccess(message.Result, "an error occurred in CommandBetting"))
+        return;
+    if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
+        table->RefuseBetting();
 }
 
 // The line itself comes as a notification.

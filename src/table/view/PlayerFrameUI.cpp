@@ -10,6 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
+#include "social/FriendListData.h"
 #include "table/view/BettingGaugeUI.h"
 #include "table/view/PlayerBettingUI.h"
 #include "table/view/PlayerHandUI.h"
@@ -79,6 +80,7 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     _friendEmblem = FindPart("frame/friendEmblem");
     RefreshUIPos(seatIndex);
     _itemUI->Init();
+    FriendListData::Instance()->onUpdateFriends.Add(this, &PlayerFrameUI::OnUpdateFriends);
 }
 
 void PlayerFrameUI::RefreshUIPos(int nextUIIndex)
@@ -115,6 +117,7 @@ void PlayerFrameUI::SetOccupy(bool isOccupied)
         StartCurrentMark();
     const PlayerInfoData& info = Player().info();
     _name->SetText(info.accountName);
+    OnUpdateFriends();
     SetMoney();
     if (info.tableItemIndex != 0)
         _itemUI->GiveItemToMe(true, info.tableItemIndex);
@@ -131,9 +134,11 @@ void PlayerFrameUI::SetMoney()
     _bettingUI->SetAmount(Player().money().betMoney);
 }
 
+void PlayerFrameUI::UpdateStack() { _stack.Count(Player().money().stackMoney); }
+
 void PlayerFrameUI::UpdateMoney()
 {
-    _stack.Count(Player().money().stackMoney);
+    UpdateStack();
     _bettingUI->UpdateAmount(Player().money().betMoney);
 }
 
@@ -249,6 +254,7 @@ void PlayerFrameUI::OnEndRoundState()
     ShowPlaque();
     ShowStatus("");
     _bettingUI->SetAmount(0);
+    UpdateStack(); // winnings that are still on their way count now
     _hand->ClosePocketCard(true);
     if (isMine())
         _itemUI->MoveToOriginPos();
@@ -258,6 +264,7 @@ void PlayerFrameUI::OnCloseBettingState()
 {
     ShowStatus("");
     _bettingUI->OnCloseBettingState();
+    UpdateStack(); // chips that nobody could call came back
 }
 
 void PlayerFrameUI::DisappearAmountToPotBettingUI() { _bettingUI->DisappearAmountToPotBettingUI(); }
@@ -281,6 +288,12 @@ void PlayerFrameUI::StopCurrentMark()
 }
 
 void PlayerFrameUI::ChatMessage(const std::string& message) { _chatTooltipUI->OpenChatMessage(message); }
+
+void PlayerFrameUI::OnUpdateFriends()
+{
+    const PlayerPtr& player = _playerUI->player();
+    SetFriendEmblem(player && !isMine() && FriendListData::Instance()->isFriend(player->info().playerUid));
+}
 
 // The sign stands left of the name, which makes room.
 void PlayerFrameUI::SetFriendEmblem(bool isFriend)

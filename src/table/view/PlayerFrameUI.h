@@ -60,6 +60,8 @@ private:
     const IHoldemPlayerData& Player() const;
     void ShowStatus(const std::string& status); // the name while empty
     void SetMoney();
+    void UpdateStack();
+    void OnUpdateFriends();
     void ShowPlaque();
 
     Ref<PlayerUI> _playerUI;

@@ -69,11 +69,12 @@ void PlayerUI::Join(PlayerPtr player, bool justJoined)
         _tableUI->PlaySound("sit");
 }
 
-void PlayerUI::Leave()
+void PlayerUI::Leave(bool justLeft)
 {
     SetOccupy(false, _player->isMyPlayer());
     _player = nullptr;
-    _tableUI->PlaySound("stand_up");
+    if (justLeft)
+        _tableUI->PlaySound("stand_up");
 }
 
 void PlayerUI::RefreshUIPos(int nextUIIndex)

@@ -19,7 +19,7 @@ public:
     PlayerFrameUI* playerFrame() const; // none while the seat is empty
 
     void Join(PlayerPtr player, bool justJoined);
-    void Leave();
+    void Leave(bool justLeft);
     void MovePlayerFrame(int nextUIIndex, bool isInAnimation);
     void OnRequestJoin(); // the sign was tapped
 

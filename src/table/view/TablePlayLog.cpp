@@ -86,10 +86,13 @@ void TablePlayLog::SetPlayLogGameResult(const std::vector<PlayerResultData>& res
         const PocketCards& cards = player->pocketCards();
         if (!cards[0].empty() && !cards[1].empty())
             text += "(" + GetPlayLogCardString(cards[0]) + "," + GetPlayLogCardString(cards[1]) + ")";
-        const auto won = std::find_if(results.begin(), results.end(),
-            [&](const PlayerResultData& result) { return result.seatNumber == player->info().seatNumber; });
-        if (won != results.end())
-            text += " WIN $" + Amount(won->potAmountMoney);
+        Money won; // of all pots
+        for (const PlayerResultData& result : results) {
+            if (result.seatNumber == player->info().seatNumber)
+                won = won + result.potAmountMoney;
+        }
+        if (won != 0)
+            text += " WIN $" + Amount(won);
         Write(text, PlayLogType::type3);
     }
 }

@@ -135,7 +135,7 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case NET_JOIN_PLAYER:
         return JoinPlayer(seat(), true);
     case NET_LEAVE_PLAYER:
-        return LeavePlayer(seat());
+        return LeavePlayer(seat(), true);
     case NET_CHANGE_ROUND_STATE:
         return UpdateRoundState();
     case NET_CHANGE_PLAYER_STATE:
@@ -214,6 +214,12 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
 void TableUI::SyncTableData()
 {
     UpdateMultiTableUI();
+    for (int32_t seat = 0; seat < _game->maxPlayers(); ++seat) {
+        const PlayerUI* const drawn = GetPlayerUI(seat);
+        const PlayerPtr player = _game->GetPlayerDataBySeatNumber(seat);
+        if (drawn && drawn->IsOccupied() && !(player && player->info().playerUid == drawn->player()->info().playerUid))
+            LeavePlayer(seat, false); // meanwhile, unseen
+    }
     for (const PlayerPtr& player : _game->players())
         JoinPlayer(player->info().seatNumber, false);
     UpdateRoundState();
@@ -257,7 +263,7 @@ void TableUI::JoinPlayer(int32_t seatNumber, bool justJoined)
     OnJoinPlayer(this, seatNumber);
 }
 
-void TableUI::LeavePlayer(int32_t seatNumber)
+void TableUI::LeavePlayer(int32_t seatNumber, bool justLeft)
 {
     PlayerUI* const seat = GetPlayerUI(seatNumber);
     if (!seat || !seat->IsOccupied())
@@ -267,10 +273,11 @@ void TableUI::LeavePlayer(int32_t seatNumber)
         if (_actionControlUI)
             _actionControlUI->Show(false, false);
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
+        Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
     }
     _playLog.NotePlayer(*seat->player(), false);
     OnLeavePlayer(this, seatNumber);
-    seat->Leave();
+    seat->Leave(justLeft);
 }
 
 void TableUI::UpdatePlayerState(int32_t seatNumber)

@@ -24,6 +24,7 @@ public:
     void Init(TablePtr table, HoldemMultiTableParam multiTable) override;
     Routine CreateTableUI() override;
     void HandleHoldemUIEvent(HoldemUIEvent eventType, const AnyValue& param) override;
+    void OnBettingRefused() override;
     TablePtr GetTableData() const override { return _game; }
     bool IsChatControlUIOpen() const override { return _chatControlUI && _chatControlUI->IsWindowOpen(); }
     Ref<PopupTarget> popupTarget() const override { return _popupTarget; }
@@ -58,7 +59,7 @@ private:
 
     // --- seats
     void JoinPlayer(int32_t seatNumber, bool justJoined);
-    void LeavePlayer(int32_t seatNumber);
+    void LeavePlayer(int32_t seatNumber, bool justLeft);
     void UpdatePlayerState(int32_t seatNumber);
 
     // --- the course of a hand

@@ -125,6 +125,15 @@ void TableUI::BeginBetting()
         _actionControlUI->Show(isMine || IsWaitingInHand(), isMine);
 }
 
+// His buttons come back, unless his turn is over by now.
+void TableUI::OnBettingRefused()
+{
+    const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
+    if (_actionControlUI && turn.isRunning && turn.player->isMyPlayer()
+        && turn.player->info().bettingAction == GameAction::None)
+        _actionControlUI->Show(true, true);
+}
+
 void TableUI::Betting(const BettingData& data)
 {
     const bool isMine = data.player->isMyPlayer();
@@ -166,6 +175,8 @@ void TableUI::CloseBettingState()
         frame.StopBetting();
         frame.OnCloseBettingState();
     });
+    if (_actionControlUI)
+        _actionControlUI->ForgetChoice();
 }
 
 // What the player can put in: no more than the richest other player in the hand can match, and no less than a raise.

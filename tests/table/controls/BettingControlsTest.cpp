@@ -167,6 +167,12 @@ TEST_F(BettingControlsTest, AnActionChosenAheadHoldsForItsAmountOnly)
 
     Show(false);
     Tap("wait/fold");
+    controls->ForgetChoice(); // the street is over, and the next one begins free
+    Show(true);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+
+    Show(false);
+    Tap("wait/fold");
     controls->Show(false, false); // the hand is over
     Step(1);
     Show(false);

@@ -51,9 +51,10 @@ struct NotingTables : Component, IAssetRepository {
     std::vector<Asset<AssetObject>> LoadAll(const std::string&, AssetKind) override { return {}; }
     Routine LoadAsync(std::string, std::string, AssetKind, AssetProgress, AssetLoaded onLoaded) override
     {
-        onLoaded(ObjectTemplate::Read("<object><NotingTableUI/></object>", "table.xml"));
+        onLoaded(ObjectTemplate::Read(IsBroken ? "<object/>" : "<object><NotingTableUI/></object>", "table.xml"));
         co_return;
     }
+    bool IsBroken = false;
 };
 
 // Takes along what lies on the tables' layer.
@@ -178,6 +179,20 @@ TEST_F(HoldemGameManagerTest, ATableTakenBackWhileItIsBuiltLeavesRoomForTheNext)
     }
 }
 
+TEST_F(HoldemGameManagerTest, ATableThatCannotBeSeenIsLeft)
+{
+    NotingTables& files = *ResourceLoader::Instance()->Object().GetComponent<NotingTables>();
+    files.IsBroken = true;
+    Join(7);
+    Step(0.5f);
+    EXPECT_FALSE(manager->GetTableCtrler(7));
+    files.IsBroken = false;
+    Join(8);
+    Step(0.5f);
+    EXPECT_EQ(SceneManager::Instance()->CurrScene(), SceneType::HoldemGame);
+    EXPECT_EQ(manager->currentTableNumber, 8u);
+}
+
 TEST_F(HoldemGameManagerTest, TheCameraFindsATableThatStays)
 {
     for (const auto& [left, stays] : { std::pair(std::vector { 8u, 7u }, 9u), { { 8, 9 }, 7 }, { { 7, 9 }, 8 } }) {
@@ -217,6 +232,17 @@ TEST_F(HoldemGameManagerTest, ASnapshotSeatsEverybodyAnew)
         (std::vector { NET_LEAVE_PLAYER, NET_JOIN_PLAYER, NET_UPDATE_HIGHEST_BET_AMOUNT, SYNC_TABLE_DATA }));
     EXPECT_EQ(table->GetTableData()->myPlayer()->money().betMoney, 50u);
     EXPECT_FALSE(table->GetTableData()->GetPlayerData(5));
+
+    Notify::HoldemTablePlayData odd;
+    for (const auto& [uid, seat] : { std::pair(7u, 4), { 8u, 4 }, { 9u, -1 }, { 9u, 5 }, { 7u, 1 } })
+        odd.PlayersData.Add(Player(uid, seat, 900));
+    odd.PlayersData.Add(Player(kMe, 0, 450)); // he has changed his seat
+    table->UpdateTablePlayData(odd);
+    std::map<int32_t, uint64_t> seats;
+    for (const PlayerPtr& player : table->GetTableData()->players())
+        seats[player->info().seatNumber] = player->info().playerUid;
+    EXPECT_EQ(seats, (std::map<int32_t, uint64_t> { { 4, 7 }, { 0, kMe } }));
+    EXPECT_EQ(table->GetTableData()->myPlayer()->info().seatNumber, 0);
 }
 
 TEST_F(HoldemGameManagerTest, TellsWhatAnActionAddedAndPaysTheWinners)

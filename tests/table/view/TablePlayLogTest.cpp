@@ -82,6 +82,7 @@ TEST_F(TablePlayLogTest, ListsWhoWasStillInTheHand)
     Seat(2, "Ben");
     Seat(3, "Cleo", PlayerPlayState::Fold);
     table->UpdatePlayerPocketCard({ { 11, "Ah Ad" } });
-    playLog.SetPlayLogGameResult({ { .seatNumber = 1, .potAmountMoney = 2'500'000 }, { .seatNumber = 1 } });
-    EXPECT_THAT(Take(), ElementsAre("2 [Ann] (A♥,A♦) WIN $2M", "2 [Ben] "));
+    playLog.SetPlayLogGameResult({ { .seatNumber = 1, .potAmountMoney = 2'500'000 }, { .seatNumber = 2 },
+        { .seatNumber = 1, .potAmountMoney = 1'500'000 } });
+    EXPECT_THAT(Take(), ElementsAre("2 [Ann] (A♥,A♦) WIN $4M", "2 [Ben] "));
 }

@@ -112,3 +112,35 @@ TEST_F(TableUITest, CardsOpenTowardTheMiddleOfTheTable)
         EXPECT_LT(std::abs(frame.Find("card/p1")->Position().X - middle), std::abs(frame.Position().X - middle));
     }
 }
+
+TEST_F(TableUITest, WhoCameAndWentUnseenIsDrawnAnew)
+{
+    table->LockUpdateUI();
+    table->LeavePlayer({ .PlayerUid = kMe });
+    table->LeavePlayer({ .PlayerUid = 1 });
+    Notify::GameJoinPlayer next;
+    next.JoinPlayer = { .PlayerUid = 9, .SeatNumber = 1, .AccountName = "Player 9", .StackMoney = 500 };
+    table->JoinPlayer(next);
+    table->UnlockUpdateUI();
+    EXPECT_FALSE(view->GetPlayerUI(0)->IsOccupied());
+    EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/name"), "Player 9");
+    EXPECT_TRUE(view->GetPlayerUI(2)->IsOccupied());
+}
+
+TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
+{
+    const auto stack = [this] {
+        Step(1);
+        return TextOf("table/players/player_1/player_frame/frame/chip");
+    };
+    Notify::GameCloseBettingRound close { .TablePot = 2000 };
+    close.PlayersMoney.Add({ .SeatNumber = 1, .StackMoney = 700 }); // nobody could call the rest
+    table->CloseBettingRound(close);
+    EXPECT_EQ(stack(), "$700");
+
+    Notify::GameRoundResult result;
+    result.RoundResult.Add({ .SeatNumber = 1, .PotMoney = 2000 });
+    table->NotifyRoundResult(result);
+    table->ChangeTableRoundState({ .TableRoundState = int16_t(GameRound::EndRound) }); // the chips still fly
+    EXPECT_EQ(stack(), "$2.7K");
+}
