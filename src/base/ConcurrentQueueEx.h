@@ -24,6 +24,13 @@ public:
         return std::move(_taken[_next++]);
     }
 
+    size_t Count()
+    {
+        const std::lock_guard lock(_takenLock);
+        const std::lock_guard added(_addedLock);
+        return _taken.size() - _next + _added.size();
+    }
+
 private:
     bool TakeAdded()
     {

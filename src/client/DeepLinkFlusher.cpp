@@ -24,6 +24,13 @@ void DeepLinkFlusher::OnNativePluginEvent(const std::string&, const NativePlugin
         if (parts.size() == 2)
             ReserveDeepLinkData(ToLower(Trim(parts[0])), std::string(Trim(parts[1])));
     }
+    StartRoutine(FlushSoon());
+}
+
+// A link brings the player back into the game, whose session may have ended meanwhile. By the next frame that is known.
+Routine DeepLinkFlusher::FlushSoon()
+{
+    co_await NextFrame();
     FlushDeepLinkData();
 }
 
@@ -34,7 +41,7 @@ void DeepLinkFlusher::ReserveDeepLinkData(const std::string& key, const std::str
 
 void DeepLinkFlusher::FlushDeepLinkData()
 {
-    if (GameClient::Instance()->gameLogin()->state() != GameLogin::State::Succeeded)
+    if (!GameClient::Instance()->gameLogin()->IsLoggedIn())
         return;
     for (const auto& [key, value] : std::exchange(_deepLinkDatas, {})) {
         if (key == "data")

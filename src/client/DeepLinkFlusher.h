@@ -14,6 +14,7 @@ public:
 
 private:
     void OnCreated() override;
+    Routine FlushSoon();
 
     std::vector<std::pair<std::string, std::string>> _deepLinkDatas; // names and values, as they came
 };

@@ -80,10 +80,19 @@ void GameLogin::ForceRelogin()
 {
     StopAllRoutines();
     _isJobOpen = true;
-    ++_jobNumber;
-    if (_question)
-        PopupManager::Instance()->ClosePopup(_question);
+    CloseQuestion();
     StartRoutine(CheckAndRelogin());
+}
+
+bool GameLogin::RequireSession()
+{
+    if (!gameNetworkManager || gameNetworkManager->CanSend())
+        return true;
+    if (!_isJobOpen) {
+        _isPlayersWish = true;
+        ForceRelogin();
+    }
+    return false;
 }
 
 static bool IsAppStarting()
@@ -255,10 +264,7 @@ Routine GameLogin::QueryServerInfo(std::string accessKey)
     packet.FinalizeMark();
     loginNetworkManager->SendPacket(packet);
 
-    const auto isAnswered = [this] { return _state != State::RequestQueryServerInfo; };
-    co_await TimerOld::WaitForFinish(isAnswered, TimeFuncType::RealTime, kServerConnServerInfoWaitTimeout);
-    if (!isAnswered())
-        _state = State::Failed;
+    co_await WaitForAnswer(State::RequestQueryServerInfo, loginNetworkManager, kServerConnServerInfoWaitTimeout);
 }
 
 // Both requests end with the list of tables. The key is that of this login, not the saved one.
@@ -274,9 +280,15 @@ Routine GameLogin::LoginAccount(bool isNeedCreateGuest)
         packet.FinalizeMark();
         gameNetworkManager->SendPacket(packet);
     }
-    const auto isAnswered = [this] { return _state != State::RequestLoginAccount; };
-    co_await TimerOld::WaitForFinish(isAnswered, TimeFuncType::RealTime, kServerConnLoginWaitTimeout);
-    if (!isAnswered())
+    co_await WaitForAnswer(State::RequestLoginAccount, gameNetworkManager, kServerConnLoginWaitTimeout);
+}
+
+// Handlers change the state. None will any more when the server has hung up.
+Routine GameLogin::WaitForAnswer(State asked, Ref<NetworkManager> server, float timeout)
+{
+    const auto isOver = [this, asked, server] { return _state != asked || server->IsOver(); };
+    co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, timeout);
+    if (_state == asked)
         _state = State::Failed;
 }
 
@@ -295,10 +307,11 @@ void GameLogin::React()
     }
     _restartsInRow = 0;
     ShowOverlay(false);
+    const bool isPlayersWish = std::exchange(_isPlayersWish, false);
     if (_state == State::Succeeded)
         Succeed();
     else if (_state == State::InvalidVersion)
-        AskForUpdate();
+        AskForUpdate(!isPlayersWish);
     else
         AskToRetry(Text(TextId::SignInFailed));
 }
@@ -312,19 +325,39 @@ void GameLogin::Succeed()
     onLogin();
 }
 
-// Another login may begin while the box is open, which closes it, too. Then it starts nothing.
 void GameLogin::AskToRetry(const std::string& text)
 {
-    const Callback onClosed = { this, [this, job = _jobNumber] {
-                                   _question = nullptr;
-                                   if (job == _jobNumber)
-                                       ForceRelogin();
-                               } };
-    UIManager::Instance()->OpenPopupCurrentTable(
-        MsgOkPopupData { text, onClosed }, { this, [this](IPopup* box) { _question = box; } });
+    _isAsking = true;
+    const UIManager::Result onOpened = { this, [this](IPopup* box) {
+                                            _question = box;
+                                            if (!_isAsking)
+                                                CloseQuestion(); // another login has begun meanwhile
+                                        } };
+    StartRoutine(RetryWhenClosed(UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { text }, onOpened)));
 }
 
-void GameLogin::AskForUpdate()
+// However the box goes: the player closes it, or the table on which it lies ends.
+Routine GameLogin::RetryWhenClosed(RoutineHandle opening)
+{
+    co_await opening;
+    while (PopupManager::Instance()->IsOpenedPopup(_question))
+        co_await NextFrame {};
+    ForceRelogin();
+}
+
+void GameLogin::CloseQuestion()
+{
+    _isAsking = false;
+    if (const Ref<IPopup> question = std::exchange(_question, nullptr))
+        PopupManager::Instance()->ClosePopup(question);
+}
+
+bool GameLogin::IsLoggedIn() const
+{
+    return _state == State::Succeeded && !_isJobOpen && gameNetworkManager->CanSend();
+}
+
+void GameLogin::AskForUpdate(bool isManaged)
 {
     UIManager* const ui = UIManager::Instance();
     if (ui->IsOpenedPopupCommon(PopupType::AppUpdate, false))
@@ -334,5 +367,5 @@ void GameLogin::AskForUpdate()
             Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
     };
     ui->OpenPopupCommon(
-        AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), true, openPage });
+        AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), isManaged, openPage });
 }

@@ -32,6 +32,8 @@ public:
     void Init(NetworkManager& gameNetworkManager); // once, when the game data is open
     // Ends whatever login is under way and starts a new one. There is no other way to start one.
     void ForceRelogin();
+    // For what the player wants to do on the server. Without a session it begins a login, and says no.
+    bool RequireSession();
     // Binds the guest, as whom the player is logged in, to another account.
     void LinkAccount(LoginUserType type);
 
@@ -53,6 +55,7 @@ public:
         InvalidVersion
     };
     State state() const { return _state; }
+    bool IsLoggedIn() const; // and the server can be reached
 
     // Each login raises these in turn.
     Event<> onPlayerData; // MyUserData holds the player
@@ -74,13 +77,16 @@ private:
     Routine ConnectToServer(Ref<NetworkManager> destination, std::string serverIp, int serverPort, State succeeded);
     Routine QueryServerInfo(std::string accessKey);
     Routine LoginAccount(bool isNeedCreateGuest);
+    Routine WaitForAnswer(State asked, Ref<NetworkManager> server, float timeout);
     bool HasFailed() const { return _state >= State::Failed; }
 
     // --- how it ends
     void React();
     void Succeed();
     void AskToRetry(const std::string& text);
-    void AskForUpdate();
+    Routine RetryWhenClosed(RoutineHandle opening);
+    void CloseQuestion();
+    void AskForUpdate(bool isManaged);
 
     // --- what the servers say
     void ServerInfo(const Response::ServerInfo& answer);
@@ -100,9 +106,10 @@ private:
     State _state = State::None;
     LoginUserType _lastLoginType = LoginUserType::None; // of the login under way, once it is chosen
     bool _isJobOpen = false; // from the start until the result, or until the player has read why there is none
-    int _jobNumber = 0; // of the last start
+    bool _isPlayersWish = false; // he has tapped for it, and gets an answer in any case
     int _restartsInRow = 0;
-    Ref<IPopup> _question; // the open box whose OK tries again
+    Ref<IPopup> _question; // the open box whose end tries again
+    bool _isAsking = false; // or the box is yet to open
     ConnectionType _lastConnType = ConnectionType::NotConnect;
     double _lastPauseTime = 0; // real time
     std::map<LoginUserType, std::unique_ptr<IAccountProc>> _accountProcs;

@@ -159,7 +159,15 @@ void GameLogin::HoldemPlayTableList(const Notify::HoldemPlayTableList& list)
     onTableList(numbers);
     if (numbers.empty())
         SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
-    _state = State::LoginSucceeded;
+    if (_isJobOpen) {
+        _state = State::LoginSucceeded;
+    } else if (HasFailed()) {
+        // It comes late, but it comes: the player need not be asked any more.
+        StopAllRoutines();
+        CloseQuestion();
+        _state = State::Succeeded;
+        Succeed();
+    }
 }
 
 // --- accounts

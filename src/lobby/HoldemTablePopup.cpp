@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/LogWriter.h"
+#include "client/GameLogin.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
@@ -144,6 +145,10 @@ Routine HoldemTablePopup::RequestTableSummaryList()
     _tableLoading->SetActive(true);
     _tableView->Object().SetActive(false);
     co_await Seconds { kRequestDelay };
+    if (!GameClient::Instance()->gameLogin()->RequireSession()) {
+        Close();
+        co_return;
+    }
 
     const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
     GameClient::Instance()->SendPacket(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),

@@ -6,6 +6,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "protocol/TableMessages.h"
 #include "table/model/SeatRequest.h"
+#include "ui/UIManager.h"
 #include "ui/popup/data/BonusPopupData.h"
 
 void LobbyPlayerFramePlay::Describe(ComponentInfo& info)

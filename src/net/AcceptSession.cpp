@@ -97,7 +97,8 @@ void AcceptSession::ReceiveComplete(const SocketOperation& operation)
     }
     RecvStream.Write({ _recvBuffer.data(), operation.BytesTransferred });
     server->OnReceive.Raise(0, shared_from_this());
-    BeginReceive();
+    if (!server->HoldsBack(shared_from_this()))
+        BeginReceive();
 }
 
 bool AcceptSession::Send(KuvCommonHead& head, Bytes body)

@@ -37,6 +37,9 @@ public:
     // Closes the connection once it is made. The operation is the one that failed, if any.
     void Disconnect(const SocketOperation* operation = nullptr);
 
+    // The next one, after the server has held the session back.
+    void BeginReceive();
+
     // Begins both sequences and cipher chains anew, from the two numbers of the server's handshake.
     void InitSequence(uint16_t a, uint16_t b);
     // What the next received packet must carry.
@@ -65,7 +68,6 @@ protected:
     std::atomic<NetState> _netState = NetState::Idle;
 
 private:
-    void BeginReceive();
     void ReceiveComplete(const SocketOperation& operation);
     bool Put(ByteView bytes);
     bool BeginSend();

@@ -31,6 +31,7 @@ public:
     void RecvWork(const std::shared_ptr<AcceptSession>& session);
     // Runs the oldest command, false when none waits. What its handler throws is passed on.
     bool MoveFrame();
+    size_t WaitingCommands() { return _recvCommandQueue.Count(); }
 
     std::atomic<bool> IsWorking = false; // while it is not, packets are read and dropped
     TcpServer::NetEvent OnError; // with a NetError

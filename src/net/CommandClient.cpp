@@ -16,6 +16,28 @@ bool CommandClient::Start()
     return true;
 }
 
+bool CommandClient::HoldsBack(const std::shared_ptr<AcceptSession>& session)
+{
+    const std::lock_guard lock(_lock);
+    if (!IsFull())
+        return false;
+    _heldBack.push_back(session);
+    return true;
+}
+
+void CommandClient::GoOnReceiving(bool isTakingCommands)
+{
+    std::vector<std::shared_ptr<AcceptSession>> sessions;
+    {
+        const std::lock_guard lock(_lock);
+        _isTakingCommands = isTakingCommands;
+        if (!IsFull())
+            sessions.swap(_heldBack);
+    }
+    for (const auto& session : sessions)
+        session->BeginReceive();
+}
+
 void CommandClient::Stop()
 {
     TcpServer::Stop();

@@ -17,25 +17,40 @@ ConnectSession::ConnectSession(const std::shared_ptr<TcpServer>& server, CmdCate
 
 bool ConnectSession::BeginConnect(const std::string& remote, int port)
 {
-    try {
-        const ResolvedHost host = Resolve(remote);
-        if (!host.Address)
-            throw std::runtime_error(host.Error);
-        if (port < 0 || port > 65535)
-            throw std::out_of_range("no such port");
-        _connect->RemoteEndPoint = { *host.Address, uint16_t(port) };
-        _netState = NetState::Connecting;
-        if (!Post(&TcpSocket::Connect, _connect))
-            throw std::runtime_error("the socket is closed");
-        return true;
-    } catch (const std::exception& failure) {
+    const auto fail = [this, self = shared_from_this(), server = remote + ":" + std::to_string(port)](
+                          const std::exception& failure) {
         _netState = NetState::Idle;
         L::O().G(LogLevel::ERROR,
             LogCollator() + NLogS(NLogS::Session, ToString()) + NLogV(failure)
-                + NLogO(NLogO::BeginConncet, failure.what())
-                + NLogO(NLogO::Server, remote + ":" + std::to_string(port)));
+                + NLogO(NLogO::BeginConncet, failure.what()) + NLogO(NLogO::Server, server));
+    };
+    if (port < 0 || port > 65535) {
+        fail(std::out_of_range("no such port"));
         return false;
     }
+    _netState = NetState::Connecting;
+    _isLookingUp = true;
+    Resolve(remote, [this, self = shared_from_this(), fail, remote, port](const ResolvedHost& host) {
+        if (!_isLookingUp.exchange(false))
+            return; // abandoned
+        try {
+            if (!host.Address)
+                throw std::runtime_error(host.Error);
+            _connect->RemoteEndPoint = { *host.Address, uint16_t(port) };
+            if (!Post(&TcpSocket::Connect, _connect))
+                throw std::runtime_error("the socket is closed");
+        } catch (const std::exception& failure) {
+            fail(failure);
+            TellFailure(remote);
+        }
+    });
+    return true;
+}
+
+void ConnectSession::TellFailure(const std::string& address)
+{
+    if (const auto server = _server.lock())
+        server->ConnectFailed(std::static_pointer_cast<ConnectSession>(shared_from_this()), address);
 }
 
 void ConnectSession::ConnectionComplete(const SocketOperation& operation)
@@ -50,16 +65,16 @@ void ConnectSession::ConnectionComplete(const SocketOperation& operation)
         LogCollator() + NLogS(NLogS::Session, ToString()) + NLogV(NLogV::ConnectFail, ToText(error))
             + NLogO(NLogO::Address, address) + NLogX("LastOperation", EnumName(operation.LastOperation)));
     _netState = NetState::Idle;
-    if (const auto server = _server.lock())
-        server->ConnectFailed(std::static_pointer_cast<ConnectSession>(shared_from_this()), address);
+    TellFailure(address);
 }
 
 void ConnectSession::Abandon()
 {
     NetState connecting = NetState::Connecting;
-    if (_netState.compare_exchange_strong(connecting, NetState::Disconnecting))
-        _socket->Close(); // which completes the connect
-    else
-        Disconnect();
+    if (!_netState.compare_exchange_strong(connecting, NetState::Disconnecting))
+        return Disconnect();
+    _socket->Close(); // which completes the connect, if that has begun
+    if (_isLookingUp.exchange(false))
+        _netState = NetState::Idle;
 }
 } // namespace Kuv::Net

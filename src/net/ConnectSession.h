@@ -19,7 +19,9 @@ public:
 
 private:
     void ConnectionComplete(const SocketOperation& operation);
+    void TellFailure(const std::string& address);
 
     const Operation _connect;
+    std::atomic<bool> _isLookingUp = false; // the host's name
 };
 } // namespace Kuv::Net

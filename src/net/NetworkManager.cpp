@@ -34,6 +34,8 @@ void NetworkManager::OnDestroyed()
 
 void NetworkManager::OnAppPause(bool paused)
 {
+    if (_clientInstance)
+        _clientInstance->GoOnReceiving(!paused);
     if (paused)
         return;
     _moveFrameDelayed = true;
@@ -49,6 +51,7 @@ void NetworkManager::Connect(const std::string& serverIp, int serverPort)
         { category(), serverIp, std::to_string(serverPort) }));
     _clientInstance->Start();
     _packetSendingApproved = false;
+    _moveFrameDelayed = false; // what the last session has left is handled before the new one's
     if (_connectSession)
         _connectSession->Abandon();
     _connectSession = _clientInstance->Connect(category(), serverIp, serverPort);
@@ -66,7 +69,7 @@ void NetworkManager::Disconnect(HoldemDisconnectReason reason)
 void NetworkManager::SendPacket(Kuv::Net::KuvPacket& packet)
 {
     const uint32_t session = _connectSession ? _connectSession->SID.load() : 0;
-    const bool isSent = IsConnected() && _packetSendingApproved && _clientInstance->Send(packet, session);
+    const bool isSent = CanSend() && _clientInstance->Send(packet, session);
     const std::vector<std::string> values { category(), std::to_string(session), std::to_string(packet.Header.Command),
         std::to_string(packet.Header.Category), std::to_string(packet.Header.BodyLength) };
     if (!isSent)
@@ -82,10 +85,13 @@ Routine NetworkManager::UpdateFrame()
 {
     for (;;) {
         CheckNetworkState();
-        do {
+        // Those that come meanwhile have their turn in the next frame: there may be no end to them.
+        for (size_t count = _clientInstance->WaitingCommands(); count > 0; --count) {
             if (IsMoveFrameDelayed())
                 co_await NextFrame {};
-        } while (MoveFrame());
+            MoveFrame();
+        }
+        _clientInstance->GoOnReceiving(true);
         co_await NextFrame {};
     }
 }
@@ -134,12 +140,14 @@ bool NetworkManager::IsMoveFrameDelayed()
 }
 
 // A handler that fails costs one message.
-bool NetworkManager::MoveFrame()
+void NetworkManager::MoveFrame()
 {
     try {
-        return _clientInstance->MoveFrame();
+        _clientInstance->MoveFrame();
     } catch (...) {
         ReportCurrentException();
-        return true;
     }
 }
+
+bool NetworkManager::IsOver() const { return !IsConnected() && _clientInstance->WaitingCommands() == 0; }
+bool NetworkManager::CanSend() const { return IsConnected() && _packetSendingApproved; }

@@ -29,6 +29,9 @@ public:
     bool IsValidSession() const { return _connectSession != nullptr; }
     bool IsIdle() const { return _connectSession && _connectSession->State() == Kuv::Net::NetState::Idle; }
     bool IsConnected() const { return _connectSession && _connectSession->State() == Kuv::Net::NetState::Connected; }
+    // Closed, and everything that came over it has been handled.
+    bool IsOver() const;
+    bool CanSend() const;
     const std::string& category() const { return _desc.category; }
 
     Event<> onApproved; // the server's handshake is done, and packets may be sent
@@ -43,7 +46,7 @@ private:
     void CheckNetworkState();
     void LogError(int error, const std::string& session) const;
     bool IsMoveFrameDelayed();
-    bool MoveFrame();
+    void MoveFrame();
 
     InitDesc _desc;
     std::shared_ptr<Kuv::Net::CommandClient> _clientInstance;

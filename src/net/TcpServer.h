@@ -39,6 +39,10 @@ public:
     TokenDictionary ActiveSessionList;
     NetEvent OnStart, OnAccept, OnReceive, OnConnect, OnDisconnect, OnStop, OnError;
 
+protected:
+    // Asked on the I/O thread before each further receive. Who says yes calls the session's BeginReceive later.
+    virtual bool HoldsBack(const std::shared_ptr<AcceptSession>&) { return false; }
+
 private:
     friend class AcceptSession;
     friend class ConnectSession;

@@ -155,7 +155,10 @@ TEST_P(TroubleTest, TwentyMinutesEndLoggedIn)
     LogWriter::CanLogDebug(true);
     host.Script.PushToken = "push-token-of-this-device";
     ASSERT_TRUE(Start());
-    UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "from now on there is one in reserve" });
+    // From now on there are two in reserve: one opens while the other closes.
+    UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "first" });
+    TapOk();
+    UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "second" });
     TapOk();
     Step(5);
     const App::Counts before = app.CountLiving();

@@ -121,6 +121,44 @@ TEST_F(PlayTest, WithoutATableTheMenuComesBack)
     EXPECT_TRUE(client.IsOpen(PopupType::Setting));
 }
 
+TEST_F(PlayTest, AskingForASeatAlwaysLeadsOn)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    const auto waitFor = [&client](PopupType popup) {
+        return client.WaitFor([popup] { return Client::IsOpen(popup); }) && (client.Step(1), true);
+    };
+    // No answer.
+    client.Servers.Game().Silence();
+    client.Tap("bottom/play");
+    ASSERT_TRUE(waitFor(PopupType::MsgOk));
+    client.TapIn(PopupType::MsgOk, "ok");
+    EXPECT_TRUE(client.CanTouch("bottom/play"));
+
+    // No server any more: the question about the login lies above everything.
+    client.Servers.Game().Silence();
+    client.Tap("bottom/play");
+    client.Servers.GoAway();
+    ASSERT_TRUE(waitFor(PopupType::MsgOk));
+    client.Servers.ComeBack();
+    // No login for this version: whoever asks for a seat, or for tables, is told so each time.
+    for (int i = 0; i < 4; ++i)
+        client.Servers.Login().Refuse(ResultCode::InvalidVersion);
+    client.TapIn(PopupType::MsgOk, "ok");
+    ASSERT_TRUE(waitFor(PopupType::AppUpdate));
+    for (const char* const button : { "bottom/play", "tiles/tables", "bottom/play" }) {
+        client.PressBack();
+        EXPECT_FALSE(client.IsOpen(PopupType::None));
+        client.Tap(button);
+        EXPECT_TRUE(waitFor(PopupType::AppUpdate)) << button;
+    }
+    client.PressBack();
+    client.Tap("bottom/play");
+    client.Step(5);
+    client.TapIn(PopupType::DailyBonus, "ok");
+    EXPECT_TRUE(client.CanTouch("bottom/play")) << "logged in again";
+}
+
 TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
 {
     const auto playNow = [](Client& client) { return client.Text("bottom/play/face/title"); };

@@ -28,6 +28,7 @@ protected:
         for (const char* const size : { "CLIENT_SEND_BUF_SIZE", "CLIENT_RECV_BUF_SIZE" })
             settings.Set(size, "65536");
         settings.Set("CLIENT_MAX_COMMAND_QUEUE_COUNT", "64");
+        settings.Set("SERVER_CONN_LOGIN_WAIT_TIMEOUT", "15");
         stakes.Create(setup.Folders.Data + "/stakes.db");
         stakes.NonQuery("create table holdem_ring_buyin(idx, sblind_money, min_buyin_money, max_buyin_money)");
         stakes.NonQuery("create table holdem_tournament_buyin(idx, buyin_money, tax_rate)");

@@ -2,6 +2,7 @@
 #include "engine/basics/Log.h"
 #include "engine/core/App.h"
 #include "engine/net/IoThreads.h"
+#include "net/Well512Random.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/session/SessionServer.h"
@@ -217,5 +218,39 @@ TEST_F(NetworkManagerTest, AfterAPauseOneCommandRunsAFrame)
     send();
     app.StepFrame();
     EXPECT_EQ(received, 10);
+
+    // A new session doesn't wait for the old one's.
+    app.SetPaused(true);
+    send();
+    app.SetPaused(false);
+    received = 0;
+    link.Disconnect(HoldemDisconnectReason::Reconnect);
+    ConnectTo(server);
+    EXPECT_EQ(received, 10);
+}
+
+TEST_F(NetworkManagerTest, AFloodOfCommandsNeitherStopsTheFramesNorFillsTheMemory)
+{
+    constexpr int kCount = 20'000;
+    int received = 0, most = 0;
+    link.packetHandler->RegisterDispatcher(kCommand, [&](const NetCommand&) { ++received; });
+    RawServer server;
+    link.Connect("127.0.0.1", server.Port);
+    server.Accept();
+    std::thread flood([&server] {
+        server.Write(MakePacket(0, 0, AsBytes("17|4711")));
+        Kuv::Common::Well512Random sequence(4711);
+        for (int i = 0; i < kCount; ++i)
+            server.Write(MakePacket(kCommand, uint16_t(sequence.Next(1, 65535)), Bytes(1000)));
+    });
+    for (int i = 0; i < 10'000 && received < kCount; ++i) {
+        const int before = received;
+        app.StepFrame();
+        most = std::max(most, received - before);
+        std::this_thread::sleep_for(std::chrono::milliseconds(i < 20 ? 10 : 1)); // at first slower than the server
+    }
+    flood.join();
+    EXPECT_EQ(received, kCount);
+    EXPECT_LT(most, 1200); // a thousand, and what one receive brings
 }
 } // namespace

@@ -1,6 +1,7 @@
 #include "engine/net/IoThreads.h"
 #include "engine/basics/Log.h"
 #include "engine/net/OpenSocket.h"
+#include "engine/net/Resolve.h"
 #include <algorithm>
 #include <asio/executor_work_guard.hpp>
 #include <asio/io_context.hpp>
@@ -45,6 +46,8 @@ void IoThreads::Stop()
 
 bool IoThreads::IsBusy()
 {
+    if (IsResolving())
+        return true;
     std::shared_ptr<IoThreads> current;
     {
         auto& [mutex, threads] = Shared();

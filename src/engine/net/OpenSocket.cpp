@@ -6,11 +6,24 @@
 #include <asio/bind_allocator.hpp>
 #include <asio/buffer.hpp>
 #include <asio/io_context.hpp>
+#include <netinet/tcp.h>
 
 using asio::ip::tcp;
 
 namespace {
 tcp::endpoint ToAsio(const IpEndPoint& point) { return { asio::ip::address_v4(point.Address), point.Port }; }
+
+// A network that is gone says nothing. Without this the system waits many minutes for it; so it is 15 seconds.
+void GiveUpInSilence(int socket)
+{
+    const auto set = [socket](
+                         int level, int option, int value) { setsockopt(socket, level, option, &value, sizeof value); };
+    set(SOL_SOCKET, SO_KEEPALIVE, 1);
+    set(IPPROTO_TCP, TCP_KEEPIDLE, 6); // seconds without a packet until the first probe
+    set(IPPROTO_TCP, TCP_KEEPINTVL, 3);
+    set(IPPROTO_TCP, TCP_KEEPCNT, 3);
+    set(IPPROTO_TCP, TCP_USER_TIMEOUT, 15000); // ms, for what was sent and not acknowledged
+}
 
 // The handler holds socket and record, and the record's own memory takes what Asio keeps of it.
 template <class Handler> auto InMemoryOf(SocketOperation& operation, Handler handler)
@@ -38,6 +51,7 @@ void OpenSocket::SetUp()
     std::error_code ignored;
     _socket.set_option(tcp::no_delay(true), ignored); // closing does not linger unless told to
     _socket.native_non_blocking(true, ignored);
+    GiveUpInSilence(_socket.native_handle());
     if (!_threads->Add(shared_from_this()))
         Close();
 }

@@ -1,10 +1,13 @@
 #include "engine/net/Resolve.h"
 #include <arpa/inet.h>
-#include <future>
+#include <atomic>
+#include <memory>
 #include <netdb.h>
 #include <thread>
 
 namespace {
+std::atomic<int> s_lookUps;
+
 ResolvedHost LookUp(const std::string& host)
 {
     addrinfo hints {};
@@ -19,17 +22,17 @@ ResolvedHost LookUp(const std::string& host)
 }
 } // namespace
 
-ResolvedHost Resolve(const std::string& host, std::chrono::milliseconds longest)
+void Resolve(const std::string& host, std::function<void(const ResolvedHost& found)> onFound)
 {
     in_addr dotted {};
     if (inet_pton(AF_INET, host.c_str(), &dotted) == 1)
-        return { ntohl(dotted.s_addr), {} };
-
-    // The system's look-up cannot be cancelled: one that takes too long ends by itself, unheard.
-    std::packaged_task<ResolvedHost()> lookUp([host] { return LookUp(host); });
-    std::future<ResolvedHost> answer = lookUp.get_future();
-    std::thread(std::move(lookUp)).detach();
-    if (answer.wait_for(longest) != std::future_status::ready)
-        return { std::nullopt, host + ": no answer from the name server in time" };
-    return answer.get();
+        return onFound({ ntohl(dotted.s_addr), {} });
+    // The system's look-up can't be cancelled: one that nobody waits for any more ends by itself.
+    ++s_lookUps;
+    std::thread([host, onFound = std::move(onFound)] {
+        onFound(LookUp(host));
+        --s_lookUps;
+    }).detach();
 }
+
+bool IsResolving() { return s_lookUps > 0; }

@@ -1,6 +1,6 @@
 #pragma once
-#include <chrono>
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -9,6 +9,7 @@ struct ResolvedHost {
     std::string Error; // why there is none, fit for the log
 };
 
-// A dotted address is taken as it stands; of a name's addresses the first counts. The main thread waits for it,
-// so a slow name server counts as a failure.
-ResolvedHost Resolve(const std::string& host, std::chrono::milliseconds longest = std::chrono::seconds(5));
+// A dotted address is taken as it stands, inside the call; a name is looked up on a thread of its own, which calls back
+// with the first of its addresses.
+void Resolve(const std::string& host, std::function<void(const ResolvedHost& found)> onFound);
+bool IsResolving(); // any name

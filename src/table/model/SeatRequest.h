@@ -1,13 +1,13 @@
 #pragma once
-#include "base/CoroutineManager.h"
 #include "client/GameClient.h"
-#include "ui/UIManager.h"
-#include "ui/screen/SceneLoadingUI.h"
 
-// Asks for a seat while the screen gets dark. That goes on when whoever asked is gone; the answer's handler or the game
-// scene ends it.
+// Darkens the screen for a seat that is asked for now: until the table is shown, the answer refuses it, the session
+// ends or no table comes in time. False when nothing may be asked: another request is under way, or there is no
+// session, which begins a new login.
+bool BeginSeatRequest();
+
 template <class Message> void RequestSeat(Message message)
 {
-    CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->BeginLoad("play_holdem"));
-    GameClient::Instance()->SendPacket(std::move(message));
+    if (BeginSeatRequest())
+        GameClient::Instance()->SendPacket(std::move(message));
 }

@@ -16,6 +16,7 @@ public:
     // They end when the screen is dark, or clear; at once when others wait, too.
     Routine BeginLoad(std::string loadId);
     Routine EndLoad(std::string loadId);
+    bool IsLoading(const std::string& loadId) const { return _requesters.contains(loadId); }
 
 private:
     static Routine WaitFor(Ref<TweenAlpha> effect);
