@@ -19,6 +19,7 @@
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "events/Types.h"
 #include "lobby/Types.h"
+#include "profile/Types.h"
 #include "social/FriendListData.h"
 #include "table/controls/Types.h"
 #include "table/guide/RangeGuide.h"
@@ -140,6 +141,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterTableView },
     { &RegisterTableControls },
     { &RegisterTableGuide, nullptr, &RangeGuide::Create },
+    { &RegisterProfile },
     { &RegisterLobby },
     { nullptr, &JoinServers, &StartServers },
 };

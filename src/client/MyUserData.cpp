@@ -49,9 +49,10 @@ void MyUserData::UpdateLoginData(const Response::LoginHoldemGame& data)
     StartLoadingPhoto();
 }
 
-void MyUserData::UpdateUserPhoto(AvatarType avatarType)
+void MyUserData::UpdateUserPhoto(AvatarType avatarType, const std::string& avatarUrl)
 {
     _avatarType = avatarType;
+    _avatarUrl = avatarUrl;
     StartLoadingPhoto();
 }
 

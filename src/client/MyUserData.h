@@ -43,7 +43,7 @@ public:
     void Clear();
     void UpdateLoginData(const Response::LoginHoldemGame& data);
 
-    void UpdateUserPhoto(AvatarType avatarType);
+    void UpdateUserPhoto(AvatarType avatarType, const std::string& avatarUrl);
     void UpdatePlayStats(const HoldemPlayStatData& playStat);
     void UpdateLevelExp(uint64_t prevExp, int32_t prevLevel, uint64_t exp, int32_t level);
     void UpdateBankroll(Money bankroll);

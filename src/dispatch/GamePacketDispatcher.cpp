@@ -4,6 +4,7 @@
 #include "events/EventAnswers.h"
 #include "lobby/TableListAnswers.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "profile/ProfileAnswers.h"
 #include "shop/ShopAnswers.h"
 #include "social/SocialAnswers.h"
 #include "table/guide/RangeAnswers.h"
@@ -20,6 +21,12 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(uint32_t(Command::HOLDEM_PLAY_STATS), &HoldemPlayStats);
     dispatcher.RegisterDispatcher(&UserChangeMoney);
     dispatcher.RegisterDispatcher(&UserChangeLevelExp);
+    // Profile
+    dispatcher.RegisterDispatcher(&UserLevelUpReward);
+    dispatcher.RegisterDispatcher(&AchievementList);
+    dispatcher.RegisterDispatcher(&ChangeAchievement);
+    dispatcher.RegisterDispatcher(&InventoryItemInfo);
+    dispatcher.RegisterDispatcher(&NotificationImgPopup);
     // Social
     dispatcher.RegisterDispatcher(&FriendListInfo);
     dispatcher.RegisterDispatcher(&FriendState);
@@ -77,6 +84,12 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&TakeAlmostLostFreeChip);
     // Social
     // Profile
+    dispatcher.RegisterDispatcher(&UserProfile);
+    dispatcher.RegisterDispatcher(&InventoryInfo);
+    dispatcher.RegisterDispatcher(&ResalePropertyItem);
+    dispatcher.RegisterDispatcher(&ChangeName);
+    dispatcher.RegisterDispatcher(&SaveProfilePhotoType);
+    dispatcher.RegisterDispatcher(&GetAchievementReward);
     // Games
 }
 } // namespace GamePacketDispatcher_Response

@@ -5,6 +5,7 @@
 #include "client/FacebookManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
+#include "client/MyProfile.h"
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
@@ -18,7 +19,6 @@
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
-#include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/widget/WWWBannerHtmlImageLink.h"
 
@@ -47,13 +47,6 @@ static void Open(PopupRecord record)
 }
 
 static ShopPopupData ShopFor(ShopGroup group) { return { group, MyUserData::Instance()->playerUid() }; }
-
-static ProfilePopupData MyProfile(ProfilePage page)
-{
-    const MyUserData& me = *MyUserData::Instance();
-    return { page, me.playerUid(), me.avatarType(), me.avatarUrl(), me.accountName(),
-        SceneManager::Instance()->CurrScene() };
-}
 
 void MainMenuEventHandler::QuickJoinRingGame()
 {

@@ -3,33 +3,45 @@
 
 #include "ui/popup/PopupRecord.h"
 #include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/popup/data/PhotoPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
+#include "ui/popup/data/UserReportPopupData.h"
 
 // One for each pop-up that there is, as tests open it that need nothing more of it.
 inline std::vector<PopupRecord> PopupRecords()
 {
     return {
+        AchievementInfoPopupData { 12 },
+        AchievementNoticePopupData { 12, 0.2f },
         AppUpdatePopupData(),
         BugReportPopupData(),
         BuyinPopupData(),
+        ChangeNamePopupData(),
         DailyBonusPopupData(),
         DealerGuidePopupData { { "", "Hi", 0.2f } },
         DebugConsolePopupData(),
         DebugLoginPopupData(),
+        EditPhotoPopupData(),
         HandTreePopupData(),
         HoldemTablePopupData(),
+        ImageNotificationPopupData(),
+        LevelUpRewardPopupData { { { 5, 2500 } } },
         MsgOkPopupData(),
         MsgYesNoPopupData(),
+        ProfilePopupData(),
         RangeGuidePopupData(),
         SettingPopupData(),
         ToastPopupData { "", "Hi", 0.2f },
         TopMsgYesNoPopupData(),
+        UserReportPopupData(),
+        ViewPhotoPopupData(),
     };
 }

@@ -44,6 +44,10 @@ def plates():
     box = Picture(56, 96, 0, 24)
     save(box.add(rect(0, 0, 56, 96, 18, box.vertical("face", "#26404F", "#1B2F3F")), frame(0, 0, 56, 96, 18, LINE)), "box")
 
+    # what scrolls fades out above the popup's lower edge
+    edge = Picture(8, 40)
+    save(edge.add(rect(0, 0, 8, 40, None, edge.vertical("fade", (0, "#142331", 0), (1, "#142331", 1)))), "edge")
+
     width, height = 233, 528
     story = Picture(width, height)
     story.add(rect(0, 0, width, height, 18, story.vertical("face", (0, "#26404F"), (0.35, "#1C3040"), (1, "#182836"))),
@@ -124,6 +128,10 @@ def notices():
         box.add(rect(0, 0, width, 100, 18, box.vertical("face", "#26404F", "#1B2F3F")), lit(box, width, 100, 18, (width / 2, 50), (44, 72, 100), 0.34, 100, 0.16),
                 frame(0, 0, width, 100, 18, LINE))
         save(box, name)
+    # rounds off a picture that lies below; the colours are the pop-up's there
+    corners = Picture(64, 64, 0, 20)
+    save(corners.add(path("M0,0H64V64H0ZM18,1A17,17 0 0 0 1,18V46A17,17 0 0 0 18,63H46A17,17 0 0 0 63,46V18A17,17 0 0 0 46,1Z", "#1B2D3D", fill_rule="evenodd"),
+                     frame(0, 0, 64, 64, 18, LINE)), "corners")
     for name, face, edge, dot in ("reason", SURFACE, LINE, None), ("reason_on", "#4A4028", ACCENT, ACCENT):
         reason = Picture(96, 72, 0, (60, 24, 24, 24))
         reason.add(rect(0, 0, 96, 72, 18, face), frame(0, 0, 96, 72, 18, edge, 3 if dot else 2), circle(38, 36, 14, WELL), ring(38, 36, 13, dot or LINE_HI, 2.5))

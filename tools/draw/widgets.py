@@ -157,6 +157,9 @@ def panels():
     pot = Picture(44, 42, 0, 20)
     save(pot.add(rect(0, 0, 44, 42, 21, "#061C1E", fill_opacity=0.74)), "pill_dark_big")
 
+    locked = Picture(52, 50, 0, 25)
+    save(locked.add(rect(0, 0, 52, 50, 25, WELL), frame(0, 0, 52, 50, 25, ACCENT)), "pill_locked")
+
     bubble = Picture(40, 40, (6, 4, 6, 10), 17)
     shadow(bubble, rect(0, 0, 40, 40, 12), 3, 2.5)
     save(bubble.add(rect(0, 0, 40, 40, 12, TEXT)), "bubble")

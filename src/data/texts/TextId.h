@@ -154,6 +154,9 @@ enum class TextId : int32_t {
     TableFull = 309,
     NotNow = 310,
     CouponThanks = 311,
+    NameTaken = 321,
+    PhotoNotTaken = 322,
+    TapAnItem = 323,
 };
 
 // In the current language; empty before the game data is open.

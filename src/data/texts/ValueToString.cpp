@@ -30,9 +30,10 @@ std::string ValueToString::GameActionToString(GameAction action)
 
 std::string ValueToString::CombinationToString(HandType type)
 {
-    if (type < HandType::HighCard || type > HandType::StraightFlush)
+    // A royal flush, which hands count as one more, is the highest of the straight flushes.
+    if (type < HandType::HighCard || int32_t(type) > int32_t(HandType::StraightFlush) + 1)
         return "";
-    return Text(TextId(int32_t(TextId::HighCard) + int32_t(type)));
+    return Text(TextId(int32_t(TextId::HighCard) + int32_t(std::min(type, HandType::StraightFlush))));
 }
 
 std::string ValueToString::GameSpeedToString(GameSpeed speed)

@@ -56,6 +56,7 @@ void TabViewVer2::BeginChange(int index, bool animateBar, bool forceReload)
         StopRoutine(_change);
     }
     const int previous = std::exchange(currentTabIndex, index);
+    ShowCurrentTab();
     BeginCurrentBar(previous, index, animateBar);
     _change = StartRoutine(Change(previous, index));
 }
@@ -72,6 +73,17 @@ Routine TabViewVer2::Change(int previous, int index)
     _isLoadingPage = false;
     if (_tabPages[index])
         co_await onChangeTab(previous, index);
+}
+
+void TabViewVer2::ShowCurrentTab() const
+{
+    for (int i = 0; i < int(tabs.size()); ++i) {
+        for (const auto& [look, isShown] :
+            { std::pair("current", i == currentTabIndex), { "rest", i != currentTabIndex } }) {
+            if (SceneObject* const part = tabs[size_t(i)] ? tabs[size_t(i)]->Find(look) : nullptr)
+                part->SetActive(isShown);
+        }
+    }
 }
 
 void TabViewVer2::PrepareBar()

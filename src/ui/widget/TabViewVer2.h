@@ -8,7 +8,8 @@
 class TweenPosition;
 
 // Shows one page out of several, by the tabs' order. Each page is loaded when its tab is first chosen, and kept; the
-// owner's routine then shows the change. A newer change stops the older one.
+// owner's routine then shows the change. A newer change stops the older one. Of a tab's two looks, its children
+// "current" and "rest", one is shown.
 class TabViewVer2 : public Component {
 public:
     static void Describe(ComponentInfo& info);
@@ -34,6 +35,7 @@ private:
     bool IsTab(int index) const { return index >= 0 && index < int(tabs.size()); }
     void BeginChange(int index, bool animateBar, bool forceReload);
     Routine Change(int previous, int index);
+    void ShowCurrentTab() const;
     void PrepareBar();
     void BeginCurrentBar(int from, int to, bool animate);
 

@@ -3,6 +3,7 @@
 #include "engine/core/ComponentType.h"
 #include "ui/widget/DownAnimationButton.h"
 #include "ui/widget/DownloadTexture.h"
+#include "ui/widget/LineUp.h"
 #include "ui/widget/ObjectActivator.h"
 #include "ui/widget/TabView.h"
 #include "ui/widget/TabViewVer2.h"
@@ -28,6 +29,7 @@ void RegisterWidgets(Types& types)
 
     types.Add<UIWrapContentEx>();
     types.Add<UIRectLayout>();
+    types.Add<LineUp>();
     types.Add<TabView>();
     types.Add<TabViewVer2>();
 

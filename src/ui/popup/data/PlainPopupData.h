@@ -6,6 +6,9 @@
 struct BugReportPopupData {
     static constexpr PopupType Popup = PopupType::BugReport;
 };
+struct ChangeNamePopupData {
+    static constexpr PopupType Popup = PopupType::ChangeName;
+};
 struct DebugConsolePopupData {
     static constexpr PopupType Popup = PopupType::DebugConsole;
 };

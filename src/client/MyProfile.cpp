@@ -1,0 +1,11 @@
+#include "client/MyProfile.h"
+
+#include "base/SceneManager.h"
+#include "client/MyUserData.h"
+
+ProfilePopupData MyProfile(ProfilePage page)
+{
+    const MyUserData& me = *MyUserData::Instance();
+    return { page, me.playerUid(), me.avatarType(), me.avatarUrl(), me.accountName(),
+        SceneManager::Instance()->CurrScene() };
+}

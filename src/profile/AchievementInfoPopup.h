@@ -1,0 +1,11 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/AwardPopupData.h"
+
+// What an achievement asks for and what it gives.
+class AchievementInfoPopup : public PopupOf<AchievementInfoPopupData> {
+public:
+    void OnInit() override { }
+    void OnOpen(const AchievementInfoPopupData& data) override;
+    void OnClose() override { }
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/basics/Random.h"
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/AwardPopupData.h"
+
+class RowList;
+
+// The chips for each level that the player has just reached.
+class LevelUpRewardPopup : public PopupOf<LevelUpRewardPopupData> {
+public:
+    void OnInit() override;
+    void OnOpen(const LevelUpRewardPopupData& data) override;
+    void OnClose() override { }
+
+private:
+    void OnUpdateHandsWonSlot(SceneObject& line, int number, int index);
+    void SetRewardInfo(SceneObject& box, size_t index) const;
+
+    Data _data; // the highest level first
+    Ref<RowList> _levelUpRewardWrapContent;
+    Random _random;
+};

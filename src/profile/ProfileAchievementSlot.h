@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/SceneObject.h"
+#include "profile/AchievementSystem.h"
+
+class UISpriteAnimationEx;
+
+// A row in the list of achievements: a category, an achievement, or the gap before the next category.
+class ProfileAchievementSlot : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+    static constexpr int kGapHeight = 20;
+
+    uint16_t achievementIdx() const { return _idx; } // 0 for a gap
+    void SetData(const AchievementSystem::Data* data, bool justChanged = false);
+
+    void OnClaim();
+    void OnDetailInfo();
+
+private:
+    void UpdateProgress(const AchievementSystem::Data& data, bool justChanged);
+    void ShowCompleted(bool isCompleted, bool justChanged);
+    void ShowClaimable(bool isClaimable);
+
+    uint16_t _idx = 0;
+    Ref<SceneObject> _look; // of its two, "category" and "item"
+};

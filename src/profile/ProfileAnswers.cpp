@@ -1,0 +1,102 @@
+#include "profile/ProfileAnswers.h"
+
+#include "client/MyUserData.h"
+#include "data/texts/TextId.h"
+#include "profile/AchievementSystem.h"
+#include "profile/MyNewPhoto.h"
+#include "profile/ProfilePopup.h"
+#include "protocol/ResultCode.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/AwardPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
+
+static constexpr float kToastSeconds = 2;
+
+static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
+
+// --- players
+
+void GamePacketDispatcher_Response::UserProfile(const Response::UserProfile& message)
+{
+    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnUserProfile(message); });
+}
+
+void GamePacketDispatcher_Response::ChangeName(const Response::ChangeName& message)
+{
+    if (IsSuccess(message.Result, "info ChangeName")) {
+        MyUserData::Instance()->UpdataAccountName(message.Name.value_or(""));
+        return;
+    }
+    const bool isTaken = ResultCode(message.Result) == ResultCode::AlreadyExists;
+    UIManager::Instance()->OpenPopupCommon(
+        MsgOkPopupData { Text(isTaken ? TextId::NameTaken : TextId::SomethingWentWrong) });
+}
+
+void GamePacketDispatcher_Response::SaveProfilePhotoType(const Response::SaveProfilePhotoType& message)
+{
+    const bool isAccepted = IsSuccess(message.Result, "info SaveProfilePhotoType");
+    MyNewPhoto::Instance()->OnAnswer(isAccepted);
+    if (!isAccepted)
+        OpenMessage(TextId::PhotoNotTaken);
+}
+
+void GamePacketDispatcher_Notify::UserLevelUpReward(const Notify::UserLevelUpReward& message)
+{
+    LevelUpRewardPopupData data;
+    for (const auto& [level, chips] : message.Reward)
+        data.Reward.emplace_back(level, chips);
+    UIManager::Instance()->OpenPopupCommon(data);
+}
+
+void GamePacketDispatcher_Notify::NotificationImgPopup(const Notify::NotificationImgPopup& message)
+{
+    UIManager::Instance()->OpenPopupCommon(
+        ImageNotificationPopupData { message.ImgUrl.value_or(""), ImgNotificationType(message.Type) });
+}
+
+// --- what they own
+
+void GamePacketDispatcher_Response::InventoryInfo(const Response::InventoryInfo& message)
+{
+    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnPropertyList(message); });
+}
+
+void GamePacketDispatcher_Notify::InventoryItemInfo(const Notify::InventoryItemInfo& message)
+{
+    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnUpdateProperty(message); });
+}
+
+void GamePacketDispatcher_Response::ResalePropertyItem(const Response::ResalePropertyItem& message)
+{
+    const bool isSold = IsSuccess(message.Result, "info ResalePropertyItem");
+    OpenMessage(isSold ? TextId::DealDone : TextId::SomethingWentWrong);
+}
+
+// --- achievements
+
+void GamePacketDispatcher_Notify::AchievementList(const Notify::AchievementList& message)
+{
+    AchievementSystem::Instance()->SyncStates(message.Achievement);
+}
+
+void GamePacketDispatcher_Notify::ChangeAchievement(const Notify::ChangeAchievement& message)
+{
+    if (message.Achievement)
+        AchievementSystem::Instance()->UpdateState(*message.Achievement, true);
+}
+
+void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchievementReward& message)
+{
+    const auto result = ResultCode(message.Result);
+    if (IsSuccess(message.Result, "An error occurred in GetAchievementReward")) {
+        UIManager::Instance()->OpenPopupCurrentTable(
+            ToastPopupData { "", Text(TextId::RewardCollected), kToastSeconds });
+        return;
+    }
+    if (result == ResultCode::NotExistData)
+        OpenMessage(TextId::NoRewardToCollect);
+    else if (result == ResultCode::NotYet)
+        OpenMessage(TextId::AchievementNotReached);
+    AchievementSystem::Instance()->OnRewardRefused();
+}

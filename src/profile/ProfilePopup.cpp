@@ -1,0 +1,237 @@
+#include "profile/ProfilePopup.h"
+
+#include "base/ResourceLoader.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "client/UserPhotoLoader.h"
+#include "engine/basics/EnumNames.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Button.h"
+#include "engine/view/Sprite.h"
+#include "profile/ProfilePageProfile.h"
+#include "profile/ProfilePageProperty.h"
+#include "protocol/FriendMessages.h"
+#include "social/FriendListData.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/PhotoPopupData.h"
+#include "ui/popup/data/PlainPopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
+#include "ui/popup/data/UserReportPopupData.h"
+#include "ui/widget/TabViewVer2.h"
+
+static constexpr float kDisabledIcon = 0.45f; // alpha
+
+void ProfilePopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnTab", &ProfilePopup::OnTab);
+    info.Handler("OnPhoto", &ProfilePopup::OnPhoto);
+    info.Handler("OnGift", &ProfilePopup::OnGift);
+    info.Handler("OnFriend", &ProfilePopup::OnFriend);
+    info.Handler("OnAddFriend", &ProfilePopup::OnAddFriend);
+    info.Handler("OnMail", &ProfilePopup::OnMail);
+    info.Handler("OnSendMail", &ProfilePopup::OnMail);
+    info.Handler("OnCashShop", &ProfilePopup::OnCashShop);
+    info.Handler("OnSecurity", &ProfilePopup::OnSecurity);
+    info.Handler("OnReport", &ProfilePopup::OnReport);
+}
+
+void ProfilePopup::ForEachOpen(const std::function<void(ProfilePopup&)>& call)
+{
+    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Profile)) {
+        if (auto* const profile = dynamic_cast<ProfilePopup*>(popup))
+            call(*profile);
+    }
+}
+
+void ProfilePopup::OnInit()
+{
+    _loadObj = FindPart("load");
+    _pagesRoot = FindPart("contents/detail/pages");
+    _menu = FindPart("contents/menu");
+    _photoLoader = FindPart<UserPhotoLoader>("contents/menu/photo");
+    _editPhoto = FindPart("contents/menu/photo/edit");
+
+    _tabView = FindPart<TabViewVer2>("common/menu");
+    _tabView->currentBar = _tabView->FindPart("currentbar");
+    _tabView->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) {
+        return OnLoadTabPage(index, std::move(onLoaded));
+    };
+    _tabView->onChangeTab = [this](int previous, int index) { return OnChangeTab(previous, index); };
+    std::vector<Ref<SceneObject>> tabs;
+    for (const char* const name : { "profile", "property", "achievement", "rangeguide" }) // as in ProfilePage
+        tabs.push_back(_tabView->FindPart(name));
+    _tabView->SetTabs(std::move(tabs));
+}
+
+void ProfilePopup::OnOpen(const ProfilePopupData& data)
+{
+    _data = data;
+    _tabView->ChangeTab(int(data.initGroup), true);
+    if (!_photoLoader->IsCached(data.fromPlayerUid, data.playerAvatarType, data.playerAvatarUrl))
+        _photoLoader->Unload();
+    _photoLoader->Load(data.fromPlayerUid, data.playerAvatarType, data.playerAvatarUrl, true);
+    SetMemuBtn();
+}
+
+void ProfilePopup::OnClose()
+{
+    for (const auto& [page, component] : _pages)
+        component->OnClose();
+}
+
+bool ProfilePopup::IsMyProfile() const { return _data.fromPlayerUid == MyUserData::Instance()->playerUid(); }
+
+// --- tabs and their pages
+
+Routine ProfilePopup::OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult)
+{
+    const std::string name = _tabView->tabs[size_t(desireTabIndex)]->Name();
+    LogWriter::WriteDebugAll("[Profile] OnLoadTabPage. desireTabIndex: " + EnumName(ProfilePage(desireTabIndex)));
+    _loadObj->SetActive(true);
+    Asset<ObjectTemplate> file;
+    co_await ResourceLoader::Instance()->LoadAsync("base/object/ui/popup/profile", name, {},
+        [&file](const Asset<AssetObject>& asset) { file = AssetCast<ObjectTemplate>(asset); });
+    if (!file) {
+        _loadObj->SetActive(false);
+        onResult(nullptr);
+        co_return;
+    }
+    SceneObject& page = AddChild(*_pagesRoot, file);
+    page.SetName("tp_" + EnumName(ProfilePage(desireTabIndex)));
+    auto* const component = page.GetComponent<IProfilePage>();
+    component->Init(this);
+    _pages[ProfilePage(desireTabIndex)] = component;
+    onResult(&page);
+}
+
+Routine ProfilePopup::OnChangeTab(int32_t prevTabIndex, int32_t desireTabIndex)
+{
+    if (auto* const before = FindPage<IProfilePage>(ProfilePage(prevTabIndex))) {
+        before->OnClose();
+        before->Object().SetActive(false);
+    }
+    const Ref<IProfilePage> page = _pages[ProfilePage(desireTabIndex)];
+    _loadObj->SetActive(true);
+    page->Object().SetActive(true);
+    page->OnOpen();
+    co_await page->LoadPageData();
+    _loadObj->SetActive(false);
+}
+
+template <class Page> Page* ProfilePopup::FindPage(ProfilePage page) const
+{
+    const auto found = _pages.find(page);
+    return found == _pages.end() ? nullptr : static_cast<Page*>(found->second.Get());
+}
+
+void ProfilePopup::OnUserProfile(const Response::UserProfile& message)
+{
+    if (auto* const page = FindPage<ProfilePageProfile>(ProfilePage::Profile))
+        page->OnUserProfile(message);
+}
+
+void ProfilePopup::OnPropertyList(const Response::InventoryInfo& message)
+{
+    if (auto* const page = FindPage<ProfilePageProperty>(ProfilePage::Property))
+        page->OnPropertyList(message);
+}
+
+void ProfilePopup::OnUpdateProperty(const Notify::InventoryItemInfo& message)
+{
+    if (auto* const page = FindPage<ProfilePageProperty>(ProfilePage::Property); page && IsMyProfile())
+        page->OnUpdateProperty(message);
+}
+
+void ProfilePopup::OnTab(Ref<SceneObject> tab)
+{
+    _tabView->ChangeTab(_tabView->GetTabIndex(tab.Get()), true);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+// --- what one can do with the player
+
+void ProfilePopup::SetMemuBtn()
+{
+    const bool isMine = IsMyProfile(), isFriend = !isMine && FriendListData::Instance()->isFriend(_data.fromPlayerUid);
+    const bool isStranger = !isMine && !isFriend;
+    const auto show = [this](const char* name, bool isShown) { _menu->FindPart(name)->SetActive(isShown); };
+    show("ingamegift", isMine);
+    show("ingamegift(friend)", !isMine);
+    show("friend", !isStranger);
+    show("friend(friend)", isStranger);
+    show("mail", isMine);
+    show("mail(friend)", !isMine);
+    EnableButton("ingamegift(friend)", isFriend);
+    EnableButton("mail(friend)", isFriend);
+    EnableButton("chipgift", isFriend);
+    EnableButton("security", isStranger);
+    EnableButton("report", isStranger);
+    show("friendEmblem", isFriend);
+    _editPhoto->SetActive(isMine);
+}
+
+void ProfilePopup::SetchipGiftBtn(bool isSend)
+{
+    if (FriendListData::Instance()->isFriend(_data.fromPlayerUid))
+        EnableButton("chipgift", !isSend);
+}
+
+void ProfilePopup::EnableButton(const std::string& name, bool isEnabled)
+{
+    _menu->FindPart<Button>(name)->SetEnabled(isEnabled);
+    _menu->FindPart<Sprite>(name + "/face/icon")->SetAlpha(isEnabled ? 1 : kDisabledIcon);
+}
+
+void ProfilePopup::OnPhoto()
+{
+    UIManager* const ui = UIManager::Instance();
+    if (IsMyProfile())
+        ui->OpenPopupCurrentTable(EditPhotoPopupData { _photoLoader->photoTex() });
+    else
+        ui->OpenPopupCurrentTable(ViewPhotoPopupData { _photoLoader->photoTex() });
+    ui->PlayClickSFX();
+}
+
+// At a table things for the table, elsewhere something that lasts.
+void ProfilePopup::OnGift()
+{
+    UIManager* const ui = UIManager::Instance();
+    const bool isAtTable = _data.fromScene == SceneType::HoldemGame;
+    if (isAtTable || _data.fromScene == SceneType::MainMenu) {
+        ui->OpenPopupCurrentTable(
+            ShopPopupData { isAtTable ? ShopGroup::Table : ShopGroup::Property, _data.fromPlayerUid });
+        Close();
+    }
+    ui->PlayClickSFX();
+}
+
+void ProfilePopup::OnFriend()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData());
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void ProfilePopup::OnAddFriend() { UIManager::Instance()->PlayClickSFX(); }
+
+void ProfilePopup::OnMail() { OnFriend(); }
+
+void ProfilePopup::OnCashShop()
+{
+    if (FriendListData::Instance()->isFriend(_data.fromPlayerUid)) {
+        GameClient::Instance()->SendPacket(Request::SendFreeChip { _data.fromPlayerUid });
+        SetchipGiftBtn(true);
+    }
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void ProfilePopup::OnSecurity() { UIManager::Instance()->PlayClickSFX(); }
+
+void ProfilePopup::OnReport()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(UserReportPopupData { _data.fromPlayerUid });
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}

@@ -1,0 +1,38 @@
+#include "profile/RewardRow.h"
+
+#include "base/Util.h"
+#include "client/ItemPicture.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+
+static constexpr float kItemSide = 40, kGap = 5;
+
+void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float itemMargin)
+{
+    SceneObject& chips = *parent.FindPart("reward_chips");
+    SceneObject& item = *parent.FindPart("reward_item");
+    Label& amount = *chips.FindPart<Label>("chips");
+    const bool hasChips = achievement.rewardChips > Money::Zero, hasItem = achievement.rewardItemIdx != 0;
+    amount.SetText("$" + achievement.rewardChips.ToString(",", Money::Unit::Maximum));
+    chips.SetActive(hasChips);
+    item.SetActive(hasItem);
+    if (!hasItem)
+        return;
+
+    Sprite& back = *item.FindPart<Sprite>("back");
+    ShowItemBack(back, achievement.rewardItemIdx, kItemSide);
+    ShowItem(*item.FindPart<Sprite>("back/item"), achievement.rewardItemIdx, kItemSide, itemMargin);
+    item.FindPart("add")->SetActive(hasChips);
+    Vector3 place = chips.LocalPosition();
+    place.X +=
+        hasChips ? amount.Object().LocalPosition().X + amount.PrintedSize().X + kGap : -back.Object().LocalPosition().X;
+    item.SetLocalPosition(place);
+}
+
+void ShowMedal(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float side)
+{
+    bool isFallback = false;
+    Util::SetUISpriteFit(parent.FindPart<Sprite>("back/icon"),
+        { "base/texture/ui/popup/profile", achievement.icon.AtlasName, achievement.icon.SpriteName },
+        { "base/texture/game/item", "atlas_item_common", "default" }, isFallback, true, side, side);
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PhotoPopupData.h"
+
+// Another player's photo, large.
+class ViewPhotoPopup : public PopupOf<ViewPhotoPopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+
+    void OnInit() override { }
+    void OnOpen(const ViewPhotoPopupData& data) override;
+    void OnClose() override { }
+
+    void OnOK();
+};
