@@ -2,11 +2,15 @@
 
 #include "client/GameEchoManager.h"
 #include "client/MyUserData.h"
+#include "data/texts/TextId.h"
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
 #include "net/HoldemRecvPacket.h"
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 void GamePacketDispatcher_Notify::Echo(const Kuv::Net::NetCommand&) { GameEchoManager::Instance()->ReceiveEcho(); }
 
@@ -70,4 +74,32 @@ void GamePacketDispatcher_Notify::HoldemPlayStats(const Kuv::Net::NetCommand& co
         .flopFoldRate = stats.FlopFoldRate,
         .turnFoldRate = stats.TurnFoldRate,
         .riverFoldRate = stats.RiverFoldRate });
+}
+
+static std::string CountdownToMaintenance(int64_t seconds)
+{
+    const auto choose = [](int64_t count, TextId one, TextId many) {
+        return count == 1 ? Text(one) : FillPlaceholders(Text(many), { std::to_string(count) });
+    };
+    if (seconds >= 3600)
+        return Text(TextId::MaintenanceSoon);
+    if (seconds >= 60)
+        return choose(seconds / 60, TextId::MaintenanceInOneMinute, TextId::MaintenanceInMinutes);
+    if (seconds >= 1)
+        return choose(seconds, TextId::MaintenanceInOneSecond, TextId::MaintenanceInSeconds);
+    return Text(TextId::MaintenanceNow);
+}
+
+void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& message)
+{
+    enum { Maintenance, PlainText }; // the types
+    std::string text = message.Param.value_or("");
+    if (message.Type == Maintenance) {
+        const auto seconds = ParseNumber<int64_t>(text);
+        if (!seconds)
+            return LogWriter::WriteErrorAll("[Game] a maintenance without its time: " + text);
+        text = CountdownToMaintenance(*seconds);
+    }
+    if ((message.Type == Maintenance || message.Type == PlainText) && !text.empty())
+        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { text });
 }

@@ -27,6 +27,7 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&ChangeAchievement);
     dispatcher.RegisterDispatcher(&InventoryItemInfo);
     dispatcher.RegisterDispatcher(&NotificationImgPopup);
+    dispatcher.RegisterDispatcher(&NotificationInfo);
     // Social
     dispatcher.RegisterDispatcher(&FriendListInfo);
     dispatcher.RegisterDispatcher(&FriendState);

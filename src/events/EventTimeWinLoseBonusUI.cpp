@@ -119,6 +119,7 @@ Routine EventTimeWinLoseBonusUI::CountDown()
 void EventTimeWinLoseBonusUI::AddChips(EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips, uint64_t totChips)
 {
     StopRoutine(CoAddChipsEffect);
+    _addChipsEffect->Object().SetActive(false);
     DrawChips(); // the sum before, until the new chips have arrived
     _rewardChips = totChips;
     if (totChips == 0)

@@ -6,10 +6,16 @@
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"
+#include "protocol/TableMessages.h"
+#include "table/model/SeatRequest.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/ProfilePopupData.h"
 
-void LobbyPlayerFrame::Describe(ComponentInfo& info) { info.Handler("OnProfile", &LobbyPlayerFrame::OnProfile); }
+void LobbyPlayerFrame::Describe(ComponentInfo& info)
+{
+    info.Handler("OnProfile", &LobbyPlayerFrame::OnProfile);
+    info.Handler("OnRequestJoin", &LobbyPlayerFrame::OnRequestJoin);
+}
 
 void LobbyPlayerFrame::OnCreated()
 {
@@ -18,6 +24,12 @@ void LobbyPlayerFrame::OnCreated()
     _chip = frame.FindPart<Label>("chip");
     _photoLoader = frame.FindPart<UserPhotoLoader>("photo");
     _tweenScale = frame.GetComponent<TweenScale>();
+}
+
+void LobbyPlayerFrame::SetData(uint32_t tableNumber, int seatNumber)
+{
+    _tableNumber = tableNumber;
+    _seatNumber = seatNumber;
 }
 
 void LobbyPlayerFrame::SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& money)
@@ -35,4 +47,9 @@ void LobbyPlayerFrame::OnProfile()
 {
     UIManager::Instance()->OpenPopupCommon(ProfilePopupData { ProfilePage::Profile, _info.playerUid, _info.avatarType,
         _info.avatarUrl, _info.accountName, SceneManager::Instance()->CurrScene() });
+}
+
+void LobbyPlayerFrame::OnRequestJoin()
+{
+    RequestSeat(Request::JoinGameDirect { .TableNumber = _tableNumber, .SeatNumber = _seatNumber });
 }

@@ -11,12 +11,16 @@ class LobbyPlayerFrame : public Component {
 public:
     static void Describe(ComponentInfo& info);
 
+    void SetData(uint32_t tableNumber, int seatNumber);
     void SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& money);
     void OnProfile();
+    void OnRequestJoin(); // asks for this very seat
 
 private:
     void OnCreated() override;
 
+    uint32_t _tableNumber = 0;
+    int _seatNumber = 0;
     PlayerInfoData _info;
     Ref<Label> _name, _chip;
     Ref<UserPhotoLoader> _photoLoader;

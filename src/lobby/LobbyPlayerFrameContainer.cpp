@@ -32,18 +32,26 @@ void LobbyPlayerFrameContainer::SetData(uint32_t tableNumber, const TableConditi
     _tableNumber = tableNumber;
     _play->SetData(tableNumber, condition.BuyinIdx());
     SetStack(0);
+    RaiseDescription(currPlayers != 0); // where it stays when their stacks arrive
     _desc->SetText(std::to_string(currPlayers) + "/" + std::to_string(int(condition.Players())) + "  "
         + ValueToString::GameSpeedToString(condition.Speed()));
-    for (const auto& seat : _seats)
-        seat->Object().SetActive(false);
+    for (size_t i = 0; i < _seats.size(); ++i) {
+        _seats[i]->Object().SetActive(false);
+        _seats[i]->SetData(tableNumber, int(i));
+    }
+}
+
+void LobbyPlayerFrameContainer::RaiseDescription(bool isRaised)
+{
+    Vector3 place = _desc->Object().LocalPosition();
+    place.Y = isRaised ? kRaised : 0;
+    _desc->Object().SetLocalPosition(place);
 }
 
 void LobbyPlayerFrameContainer::SetStack(Money stack)
 {
     const bool isKnown = stack != Money::Zero;
-    Vector3 place = _desc->Object().LocalPosition();
-    place.Y = isKnown ? kRaised : 0;
-    _desc->Object().SetLocalPosition(place);
+    RaiseDescription(isKnown);
     _totalStack->Object().SetActive(isKnown);
     _totalStack->SetText(Text(TextId::ChipsInPlay) + " " + stack.ToShortString());
 }

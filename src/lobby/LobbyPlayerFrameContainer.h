@@ -23,6 +23,7 @@ public:
 private:
     void OnCreated() override;
     Routine SendRequest();
+    void RaiseDescription(bool isRaised);
 
     std::vector<Ref<LobbyPlayerFrame>> _seats;
     Ref<Label> _desc, _totalStack;

@@ -127,6 +127,28 @@ TEST_F(DispatchTest, TablesGoToTheListThatIsOpen)
     EXPECT_EQ(list.Find<Label>("bottom/view/startPos/0/table/nine/4/player_frame/chip")->Text(), "$1000");
 }
 
+TEST_F(DispatchTest, AMaintenanceIsAnnounced)
+{
+    const std::pair<const char*, const char*> kCases[] = {
+        { "172800", "Maintenance begins soon.\nThe game will close for a while." },
+        { "3600", "Maintenance begins soon.\nThe game will close for a while." },
+        { "125", "Maintenance begins in 2 minutes." },
+        { "60", "Maintenance begins in one minute." },
+        { "45", "Maintenance begins in 45 seconds." },
+        { "1", "Maintenance begins in one second." },
+        { "0", "Maintenance begins now." },
+    };
+    for (const auto& [seconds, text] : kCases) {
+        GamePacketDispatcher_Notify::NotificationInfo({ .Type = 0, .Param = seconds });
+        EXPECT_EQ(Message(), text) << seconds;
+    }
+    GamePacketDispatcher_Notify::NotificationInfo({ .Type = 1, .Param = "The lamp is lit again." });
+    EXPECT_EQ(Message(), "The lamp is lit again.");
+    GamePacketDispatcher_Notify::NotificationInfo({ .Type = 0, .Param = "soon" });
+    GamePacketDispatcher_Notify::NotificationInfo({ .Type = 1 });
+    EXPECT_EQ(Message(), "The lamp is lit again.");
+}
+
 TEST_F(DispatchTest, BankrollOfThisPlayerAlone)
 {
     const auto change = [](uint64_t player, uint64_t bankroll, bool isIncrease = false, int16_t reason = 0) {

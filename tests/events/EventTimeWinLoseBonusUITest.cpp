@@ -54,6 +54,9 @@ TEST_F(PlayBonusTest, TheSumChangesWhenTheChipsHaveArrived)
     EXPECT_EQ(Chips(), "$170");
     Step(3);
     EXPECT_EQ(Chips(), "$210");
+    // Claimed while more arrive.
+    widget->AddChips(Type::GameWin, 10, 220);
     widget->AddChips(Type::PlayTime, 0, 0);
     EXPECT_EQ(Chips(), "$0");
+    EXPECT_FALSE(widget->Object().Find("timewinlosebonus/chips/add_effect")->IsActive());
 }
