@@ -50,41 +50,42 @@ struct DLCDownloadManager::Fetched {
     bool IsNotFound = false;
 };
 
-Routine DLCDownloadManager::Fetch(std::string url, float timeoutSec, std::shared_ptr<Fetched> fetched)
+RoutineOf<DLCDownloadManager::Fetched> DLCDownloadManager::Fetch(std::string url, float timeoutSec)
 {
+    Fetched fetched;
     static constexpr std::string_view kFile = "file://";
     if (url.starts_with(kFile)) {
         try {
-            fetched->Text = AsText(Files::ReadAll(url.substr(kFile.size())));
+            fetched.Text = AsText(Files::ReadAll(url.substr(kFile.size())));
         } catch (const std::exception& error) {
-            fetched->Error = error.what();
+            fetched.Error = error.what();
         }
-        co_return;
+        co_return fetched;
     }
-    const auto onAnswer = [fetched](const std::shared_ptr<WWWRequest>& request) {
+    const auto onAnswer = [&fetched](const std::shared_ptr<WWWRequest>& request) {
         if (!request->IsValid()) {
-            fetched->Error = "timeout or unknown";
+            fetched.Error = "timeout or unknown";
         } else if (request->IsError()) {
-            fetched->Error = request->GetErrorMessage();
-            fetched->IsNotFound =
-                fetched->Error.find("403") != std::string::npos || fetched->Error.find("404") != std::string::npos;
+            fetched.Error = request->GetErrorMessage();
+            fetched.IsNotFound =
+                fetched.Error.find("403") != std::string::npos || fetched.Error.find("404") != std::string::npos;
         } else {
-            fetched->Text = request->GetText();
+            fetched.Text = request->GetText();
         }
     };
     co_await WWWRequester::Instance()->CallCoroutine(url, onAnswer, timeoutSec);
+    co_return fetched;
 }
 
 Routine DLCDownloadManager::DownloadDLCDataPackage(ListResult onResult, std::string dlcDataKey, float timeoutSec)
 {
     const std::string url = _cdnRootUrl + AssetBundleBuilderConst::DlcDataFile;
     LogWriter::WriteInfoAll("[DLCDownloader] DLCData try download.. Url: " + url);
-    const auto fetched = std::make_shared<Fetched>();
-    co_await Fetch(url, timeoutSec, fetched);
+    const Fetched fetched = co_await Fetch(url, timeoutSec);
 
     PackageDownloadResultType result = PackageDownloadResultType::kFailed;
-    if (!fetched->IsNotFound && fetched->Text.find('\n') != std::string::npos) {
-        InstallFetched(fetched->Text, dlcDataKey);
+    if (!fetched.IsNotFound && fetched.Text.find('\n') != std::string::npos) {
+        InstallFetched(fetched.Text, dlcDataKey);
         if (_dlcPackage) {
             LogWriter::WriteInfoAll("[DLCDownloader] DLCData download succeeded. DLC Count: "
                 + std::to_string(_dlcPackage->dlcDatas.size()));
@@ -96,8 +97,8 @@ Routine DLCDownloadManager::DownloadDLCDataPackage(ListResult onResult, std::str
         }
     } else {
         SetDLCDataPackage("");
-        LogWriter::WriteInfoAll("[DLCDownloader] DLCData download failed: " + fetched->Error);
-        if (fetched->IsNotFound)
+        LogWriter::WriteInfoAll("[DLCDownloader] DLCData download failed: " + fetched.Error);
+        if (fetched.IsNotFound)
             result = PackageDownloadResultType::kInvalidURL;
     }
     if (onResult)

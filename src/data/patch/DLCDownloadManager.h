@@ -68,7 +68,7 @@ private:
     DLCDownloader* FindDownloader(int hDownloader) const;
     Routine ForgetWhenEnded(int hDownloader, RoutineHandle download);
     struct Fetched;
-    static Routine Fetch(std::string url, float timeoutSec, std::shared_ptr<Fetched> fetched);
+    static RoutineOf<Fetched> Fetch(std::string url, float timeoutSec);
     void InstallFetched(const std::string& text, const std::string& key);
 
     Ref<DLCManager> _dlcManager;

@@ -2,6 +2,7 @@
 #include <coroutine>
 #include <exception>
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include "engine/core/Entity.h"
@@ -29,9 +30,12 @@ struct Seconds { // of game time, at least one frame
     float Count;
 };
 
+template <class T> class RoutineOf;
+
 namespace RoutineDetail {
-struct Inline;
-}
+// What a routine is while it runs, whatever it ends with.
+struct Frame;
+} // namespace RoutineDetail
 
 // A stepwise function. It does nothing until it is run: awaited by another routine, started on a component,
 // advanced by hand (SteppedRoutine), or driven to its end. Take parameters by value: references may be gone after
@@ -39,7 +43,6 @@ struct Inline;
 class [[nodiscard]] Routine {
 public:
     struct promise_type;
-    using Frame = std::coroutine_handle<promise_type>;
 
     Routine() = default;
     Routine(Routine&& other) noexcept
@@ -51,12 +54,8 @@ public:
         std::swap(_frame, other._frame);
         return *this;
     }
-    ~Routine()
-    {
-        if (_frame)
-            _frame.destroy();
-    }
-    explicit operator bool() const { return bool(_frame); }
+    ~Routine();
+    explicit operator bool() const { return _frame != nullptr; }
 
     // All remaining steps inside this call. Frame waits pass at once, loads are completed while the caller blocks;
     // a wait that can't be hurried throws.
@@ -64,12 +63,13 @@ public:
 
 private:
     friend class Run;
-    friend struct RoutineDetail::Inline;
-    explicit Routine(Frame frame)
-        : _frame(frame)
+    friend struct RoutineDetail::Frame;
+    template <class T> friend class RoutineOf;
+    explicit Routine(RoutineDetail::Frame& frame)
+        : _frame(&frame)
     {
     }
-    Frame _frame;
+    RoutineDetail::Frame* _frame = nullptr;
 };
 
 // A routine that its holder advances, a step a call.
@@ -95,6 +95,24 @@ private:
     Run* _run;
 };
 
+// A routine that ends with a value, for the one that awaits it:
+//
+//   const Ref<IPopup> popup = co_await CreatePopup(type);
+template <class T> class [[nodiscard]] RoutineOf {
+public:
+    struct promise_type;
+
+private:
+    friend struct RoutineDetail::Frame;
+    explicit RoutineOf(promise_type& promise)
+        : _routine(promise)
+        , _promise(&promise)
+    {
+    }
+    Routine _routine;
+    promise_type* _promise;
+};
+
 // --- how a routine reaches its run
 
 namespace RoutineDetail {
@@ -104,57 +122,109 @@ void Free(void* memory, size_t size);
 struct Awaiter {
     bool ready;
     bool await_ready() const noexcept { return ready; }
-    void await_suspend(Routine::Frame) const noexcept { }
+    void await_suspend(std::coroutine_handle<>) const noexcept { }
     void await_resume() const noexcept { }
-};
-
-struct Inline {
-    Routine routine;
-    bool await_ready() const noexcept { return false; }
-    void await_suspend(Routine::Frame caller);
-    void await_resume() const;
 };
 
 struct Custom : Awaiter {
     std::shared_ptr<CustomWait> held;
 };
-} // namespace RoutineDetail
 
-struct Routine::promise_type {
+struct Frame {
+    // Runs another routine in the place of this one, until it ends.
+    struct Inline {
+        Routine routine;
+        Frame& caller;
+        bool await_ready() const noexcept { return false; }
+        void await_suspend(std::coroutine_handle<>) const;
+        void await_resume() const;
+    };
+    template <class T> struct InlineOf : Inline {
+        std::optional<T>& value;
+        T await_resume() const
+        {
+            Inline::await_resume();
+            return std::move(*value);
+        }
+    };
+
+    std::coroutine_handle<> body;
     Run* run = nullptr;
-    Frame caller;
+    Frame* caller = nullptr;
     std::exception_ptr error;
     Life self; // of the object whose method this is
     bool hasSelf = false;
 
-    promise_type() = default;
-    template <class C, class... Args> promise_type(C& object, Args&...)
+    static void* operator new(size_t size) { return Allocate(size); }
+    static void operator delete(void* memory, size_t size) { Free(memory, size); }
+
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void unhandled_exception() { error = std::current_exception(); }
+
+    Inline await_transform(Routine routine) { return { std::move(routine), *this }; }
+    template <class T> InlineOf<T> await_transform(RoutineOf<T> routine)
+    {
+        return { { std::move(routine._routine), *this }, routine._promise->value };
+    }
+    Awaiter await_transform(NextFrame);
+    Awaiter await_transform(EndOfFrame);
+    Awaiter await_transform(Seconds);
+    Awaiter await_transform(RoutineHandle other);
+    Awaiter await_transform(CustomWait& wait);
+    template <class T>
+    requires std::is_convertible_v<T*, CustomWait*> Custom await_transform(std::shared_ptr<T> wait)
+    {
+        CustomWait& waited = *wait;
+        return { await_transform(waited), std::move(wait) };
+    }
+
+protected:
+    Frame() = default;
+    template <class C> explicit Frame(C& object)
     {
         if constexpr (std::is_base_of_v<Entity, C>) {
             self = object.GetLife();
             hasSelf = true;
         }
     }
-
-    static void* operator new(size_t size) { return RoutineDetail::Allocate(size); }
-    static void operator delete(void* memory, size_t size) { RoutineDetail::Free(memory, size); }
-
-    Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
-    std::suspend_always initial_suspend() noexcept { return {}; }
-    std::suspend_always final_suspend() noexcept { return {}; }
-    void return_void() { }
-    void unhandled_exception() { error = std::current_exception(); }
-
-    RoutineDetail::Inline await_transform(Routine routine) { return { std::move(routine) }; }
-    RoutineDetail::Awaiter await_transform(NextFrame);
-    RoutineDetail::Awaiter await_transform(EndOfFrame);
-    RoutineDetail::Awaiter await_transform(Seconds);
-    RoutineDetail::Awaiter await_transform(RoutineHandle other);
-    RoutineDetail::Awaiter await_transform(CustomWait& wait);
-    template <class T>
-    requires std::is_convertible_v<T*, CustomWait*> RoutineDetail::Custom await_transform(std::shared_ptr<T> wait)
-    {
-        CustomWait& waited = *wait;
-        return { await_transform(waited), std::move(wait) };
-    }
 };
+} // namespace RoutineDetail
+
+struct Routine::promise_type : RoutineDetail::Frame {
+    promise_type() = default;
+    template <class C, class... Args>
+    promise_type(C& object, Args&...)
+        : Frame(object)
+    {
+    }
+    Routine get_return_object()
+    {
+        body = std::coroutine_handle<promise_type>::from_promise(*this);
+        return Routine(*this);
+    }
+    void return_void() { }
+};
+
+template <class T> struct RoutineOf<T>::promise_type : RoutineDetail::Frame {
+    std::optional<T> value;
+
+    promise_type() = default;
+    template <class C, class... Args>
+    promise_type(C& object, Args&...)
+        : Frame(object)
+    {
+    }
+    RoutineOf get_return_object()
+    {
+        body = std::coroutine_handle<promise_type>::from_promise(*this);
+        return RoutineOf(*this);
+    }
+    void return_value(T result) { value = std::move(result); }
+};
+
+inline Routine::~Routine()
+{
+    if (_frame)
+        _frame->body.destroy();
+}

@@ -42,44 +42,44 @@ void Free(void* memory, size_t size)
     first = new (memory) Block { first };
 }
 
-void Inline::await_suspend(Routine::Frame caller)
+void Frame::Inline::await_suspend(std::coroutine_handle<>) const
 {
-    Run* run = caller.promise().run;
-    Routine::promise_type& inner = routine._frame.promise();
-    inner.caller = caller;
-    inner.run = run;
-    run->_top = routine._frame;
+    Frame& inner = *routine._frame;
+    inner.caller = &caller;
+    inner.run = caller.run;
+    caller.run->_top = &inner;
 }
 
-void Inline::await_resume() const
+void Frame::Inline::await_resume() const
 {
-    if (std::exception_ptr error = routine._frame.promise().error)
+    if (std::exception_ptr error = routine._frame->error)
         std::rethrow_exception(error);
 }
 } // namespace RoutineDetail
 
 using RoutineDetail::Awaiter;
+using RoutineDetail::Frame;
 
-Awaiter Routine::promise_type::await_transform(NextFrame)
+Awaiter Frame::await_transform(NextFrame)
 {
     run->_frameNumber = App::Get().FrameNumber();
     return run->Await(Run::Wait::Frame, false);
 }
 
-Awaiter Routine::promise_type::await_transform(EndOfFrame)
+Awaiter Frame::await_transform(EndOfFrame)
 {
     run->_frameNumber = App::Get().FrameEndNumber();
     return run->Await(Run::Wait::EndOfFrame, false);
 }
 
-Awaiter Routine::promise_type::await_transform(Seconds seconds)
+Awaiter Frame::await_transform(Seconds seconds)
 {
     run->_frameNumber = App::Get().FrameNumber();
     run->_time = Clock::GameTime() + seconds.Count;
     return run->Await(Run::Wait::Time, false);
 }
 
-Awaiter Routine::promise_type::await_transform(RoutineHandle other)
+Awaiter Frame::await_transform(RoutineHandle other)
 {
     if (other && !run->_stopped && other.Get() != run)
         other->_waiters.push_back(run);
@@ -87,7 +87,7 @@ Awaiter Routine::promise_type::await_transform(RoutineHandle other)
     return run->Await(Run::Wait::Run, !other);
 }
 
-Awaiter Routine::promise_type::await_transform(CustomWait& wait)
+Awaiter Frame::await_transform(CustomWait& wait)
 {
     run->_custom = &wait;
     run->_frameNumber = App::Get().FrameNumber();
@@ -107,7 +107,7 @@ Run::Run(Routine routine)
     : _root(std::move(routine))
     , _top(_root._frame)
 {
-    _top.promise().run = this;
+    _top->run = this;
 }
 
 Run::~Run()
@@ -152,35 +152,33 @@ void Run::Resume()
     _stepping = true;
     _wait = Wait::None;
     for (;;) {
-        const Routine::Frame frame = _top;
-        Routine::promise_type& promise = frame.promise();
-        if (promise.hasSelf && !Entity::IsAlive(promise.self)) {
-            promise.error =
-                std::make_exception_ptr(std::runtime_error("the object of a running routine was destroyed"));
-            if (!promise.caller)
+        Frame& frame = *_top;
+        if (frame.hasSelf && !Entity::IsAlive(frame.self)) {
+            frame.error = std::make_exception_ptr(std::runtime_error("the object of a running routine was destroyed"));
+            if (!frame.caller)
                 break;
-            _top = promise.caller;
+            _top = frame.caller;
             continue;
         }
-        frame.resume();
-        if (_top != frame) {
+        frame.body.resume();
+        if (_top != &frame) {
             if (_stopped)
                 break;
             continue;
         }
-        if (!frame.done())
+        if (!frame.body.done())
             break;
-        if (!promise.caller || _stopped)
+        if (!frame.caller || _stopped)
             break;
-        _top = promise.caller;
+        _top = frame.caller;
     }
     _stepping = false;
 
-    const bool ended = _top.done() || (_top == _root._frame && _top.promise().error);
+    const bool ended = _top->body.done() || (_top == _root._frame && _top->error);
     if (_stopped || ended) {
-        if (_top.promise().error) {
+        if (_top->error) {
             try {
-                std::rethrow_exception(_top.promise().error);
+                std::rethrow_exception(_top->error);
             } catch (...) {
                 ReportCurrentException();
             }

@@ -23,8 +23,7 @@ private:
     friend class App;
     friend class Component;
     friend class SteppedRoutine;
-    friend struct Routine::promise_type;
-    friend struct RoutineDetail::Inline;
+    friend struct RoutineDetail::Frame;
 
     enum class Wait : uint8_t { None, Frame, EndOfFrame, Time, Custom, Run };
 
@@ -35,7 +34,7 @@ private:
     void LeaveOwner();
 
     Routine _root;
-    Routine::Frame _top; // the innermost routine, resumed next
+    RoutineDetail::Frame* _top; // the innermost routine, resumed next
     Component* _owner = nullptr;
     Run *_previous = nullptr, *_next = nullptr; // of the same owner
     std::vector<Ref<Run>> _waiters;

@@ -60,31 +60,26 @@ const PopupInstantFactory::Template* PopupInstantFactory::Find(PopupType popupTy
     return size_t(popupType) < std::size(kTemplates) ? &kTemplates[size_t(popupType)] : nullptr;
 }
 
-Routine PopupInstantFactory::Instantiate(PopupType popupType, Delegate<SceneObject*> onResult)
+RoutineOf<Ref<SceneObject>> PopupInstantFactory::Instantiate(PopupType popupType)
 {
     const Template* file = Find(popupType);
-    if (!file) {
-        onResult(nullptr);
-        co_return;
-    }
+    if (!file)
+        co_return nullptr;
     Asset<ObjectTemplate> loaded;
     co_await ResourceLoader::Instance()->LoadAsync(file->Folder, file->Asset, {},
         [&loaded](const Asset<AssetObject>& asset) { loaded = AssetCast<ObjectTemplate>(asset); });
-    if (!loaded) {
-        onResult(nullptr);
-        co_return;
-    }
+    if (!loaded)
+        co_return nullptr;
     co_await NextFrame();
     SceneObject& made = loaded->Instantiate();
     made.SetActive(false);
-    SceneObject* result = &made;
     try {
         if (IPopup* popup = made.GetComponent<IPopup>())
             popup->Init(popupType);
     } catch (...) {
         ReportCurrentException();
         made.Destroy();
-        result = nullptr;
+        co_return nullptr;
     }
-    onResult(result);
+    co_return &made;
 }

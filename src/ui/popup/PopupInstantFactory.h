@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/Callbacks.h"
 #include "engine/core/Routine.h"
 #include "ui/popup/PopupType.h"
 
@@ -9,7 +8,7 @@ class SceneObject;
 class PopupInstantFactory {
 public:
     // Gives the new object, inactive and with its IPopup initialised; none when there is no such file.
-    static Routine Instantiate(PopupType popupType, Delegate<SceneObject*> onResult);
+    static RoutineOf<Ref<SceneObject>> Instantiate(PopupType popupType);
 
     struct Template {
         const char *Folder, *Asset;

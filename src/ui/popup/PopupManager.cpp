@@ -119,7 +119,7 @@ Routine PopupManager::OpenPopupConcretely(
         MoveBelow(popup->popupBackground->Object(), target->Object());
         popup->popupBackground->OnOpen();
     } else {
-        co_await MakePopup(loading, [&popup](IPopup* made) { popup = made; });
+        popup = co_await MakePopup(loading);
         if (!popup) {
             onResult(nullptr);
             co_return;
@@ -171,7 +171,7 @@ Ref<IPopup> PopupManager::TakeReserved(PopupType popupType)
 
 // A new one on a background of its own, which shows that it loads. None when that fails, or when the target goes away
 // meanwhile, and the background with it.
-Routine PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading, Result onResult)
+RoutineOf<Ref<IPopup>> PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading)
 {
     const Ref<IPopupBackground> background =
         _popupBackground->Instantiate(&loading->popupTarget->Object()).GetComponent<IPopupBackground>();
@@ -179,9 +179,8 @@ Routine PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading,
     background->OnOpen();
     background->Object().SetName({});
 
-    Ref<IPopup> popup;
     _backgroundCreator.push_back(loading);
-    co_await CreatePopup(loading->popupType, [&popup](IPopup* made) { popup = made; });
+    const Ref<IPopup> popup = co_await CreatePopup(loading->popupType);
     std::erase(_backgroundCreator, loading);
 
     const bool isThere = background && !background->Object().IsDestroyed();
@@ -190,8 +189,7 @@ Routine PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading,
         background->Object().SetName(popup->Object().Name());
         popup->popupBackground = background;
         MoveBelow(popup->Object(), background->Object());
-        onResult(popup.Get());
-        co_return;
+        co_return popup;
     }
     if (popup)
         popup->Object().Destroy();
@@ -199,13 +197,12 @@ Routine PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading,
         LogWriter::WriteErrorAll("error in OpenPopupConcretely: " + PopupType_CONVERTER::toType(loading->popupType));
     if (isThere)
         background->Object().Destroy();
-    onResult(nullptr);
+    co_return nullptr;
 }
 
-Routine PopupManager::CreatePopup(PopupType popupType, Result onResult)
+RoutineOf<Ref<IPopup>> PopupManager::CreatePopup(PopupType popupType)
 {
-    SceneObject* made = nullptr;
-    co_await PopupInstantFactory::Instantiate(popupType, [&made](SceneObject* object) { made = object; });
+    const Ref<SceneObject> made = co_await PopupInstantFactory::Instantiate(popupType);
     IPopup* popup = made ? made->GetComponent<IPopup>() : nullptr;
     if (popup) {
         made->SetActive(true);
@@ -215,7 +212,7 @@ Routine PopupManager::CreatePopup(PopupType popupType, Result onResult)
         if (made)
             made->Destroy();
     }
-    onResult(popup);
+    co_return popup;
 }
 
 template <class T> static Tween* CopyTween(Tween* from, SceneObject& object)

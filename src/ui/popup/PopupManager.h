@@ -59,8 +59,8 @@ private:
 
     Routine OpenPopupConcretely(
         Ref<PopupTarget> target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult);
-    Routine MakePopup(std::shared_ptr<BackgroundCreatingData> loading, Result onResult);
-    Routine CreatePopup(PopupType popupType, Result onResult);
+    RoutineOf<Ref<IPopup>> MakePopup(std::shared_ptr<BackgroundCreatingData> loading);
+    RoutineOf<Ref<IPopup>> CreatePopup(PopupType popupType);
     void AddDefaultPopupEffects(IPopup& popup) const;
     Ref<IPopup> TakeReserved(PopupType popupType);
     int GetNextDepth(PopupLayer layer) const;

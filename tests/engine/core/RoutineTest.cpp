@@ -141,6 +141,35 @@ TEST_F(RoutineTest, HandsExceptionsToItsCallerOrTheLog)
     EXPECT_NE(log[0].find("oh"), std::string::npos);
 }
 
+TEST_F(RoutineTest, GivesItsValueToWhoeverAwaitsIt)
+{
+    struct Cook : Component {
+        RoutineOf<std::string> Make(std::string dish)
+        {
+            co_await NextFrame();
+            if (dish.empty())
+                throw std::runtime_error("no dish");
+            co_return "hot " + dish;
+        }
+        Routine Serve()
+        {
+            Served = co_await Make("soup") + " and " + co_await Make("pie");
+            try {
+                co_await Make("");
+            } catch (const std::runtime_error& error) {
+                Served += std::string(", ") + error.what();
+            }
+        }
+        std::string Served;
+    };
+    Cook& cook = SceneObject::Create().AddComponent<Cook>();
+    cook.StartRoutine(cook.Serve());
+    EXPECT_EQ(cook.Served, "");
+    for (int frame = 0; frame < 3; ++frame)
+        app.StepFrame();
+    EXPECT_EQ(cook.Served, "hot soup and hot pie, no dish");
+}
+
 TEST_F(RoutineTest, EndOfFrameWaitsComeOnceAFrame)
 {
     speaker.StartRoutine(speaker.AtEnd("e"));
