@@ -8,6 +8,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/core/TextAsset.h"
 
 // Reads an object file in two passes: first all objects and components, so that links have something to point to,
 // then the fields.
@@ -281,9 +282,19 @@ private:
                 Fail(std::string(element.name()) + " has no field " + std::string(name));
             return *field;
         };
+        const auto read = [&](pugi::xml_attribute attribute) {
+            take(find(attribute.name()).Read(FileValue(std::string_view(attribute.value())), *this));
+        };
         for (const pugi::xml_attribute attribute : element.attributes()) {
-            if (std::string_view(attribute.name()) != "enabled" || info.FindField("enabled"))
-                take(find(attribute.name()).Read(FileValue(std::string_view(attribute.value())), *this));
+            const std::string_view name = attribute.name();
+            if (name == "style" && !info.FindField("style")) {
+                for (const pugi::xml_attribute part : FindStyle(attribute.value()).attributes()) {
+                    if (!element.attribute(part.name()))
+                        read(part);
+                }
+            } else if (name != "enabled" || info.FindField("enabled")) {
+                read(attribute);
+            }
         }
         std::vector<std::string_view> done;
         for (const pugi::xml_node inner : element.children()) {
@@ -297,6 +308,19 @@ private:
             take(find(inner.name()).Read(FileValue(std::move(all)), *this));
             _element = element;
         }
+    }
+
+    // Attributes that stand together under a name, in Config/styles.txt.
+    pugi::xml_node FindStyle(const char* name)
+    {
+        if (!_styles.first_child()) {
+            if (const auto list = AssetCast<TextAsset>(App::Get().Assets.Load("Config", "styles", AssetKind::Text)))
+                _styles.load_buffer(list->Bytes.data(), list->Bytes.size());
+        }
+        const pugi::xml_node style = _styles.first_child().child(name);
+        if (!style)
+            Fail("there is no style \"" + std::string(name) + "\"");
+        return style;
     }
 
     // <set field="path:Type.field" to="value"/>
@@ -364,7 +388,7 @@ private:
     const std::string_view _text;
     const std::string& _file;
     ObjectTemplate& _out;
-    pugi::xml_document _document;
+    pugi::xml_document _document, _styles;
     pugi::xml_node _element; // where an error is reported
     int _holder = 0; // where links begin
     std::vector<Todo> _todo;

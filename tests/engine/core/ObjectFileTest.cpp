@@ -127,6 +127,17 @@ TEST_F(ObjectFileTest, AMissingPartIsNamedWithItsObject)
     EXPECT_EQ(fault([&] { table.FindPart("pot"); }), "");
 }
 
+TEST_F(ObjectFileTest, AStyleGivesWhatTheElementDoesNotSay)
+{
+    app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("builtin",
+                              { { "Config/styles", "txt", "<styles><dim mood='Bright' size='4'/></styles>" } })),
+        "");
+    const Lamp& lamp = *Load("<object><Lamp style='dim' size='7'/></object>").GetComponent<Lamp>();
+    EXPECT_EQ(lamp.mood, Mood::Bright);
+    EXPECT_EQ(lamp.size, 7);
+    EXPECT_THROW(Load("<object><Lamp style='loud'/></object>"), std::runtime_error);
+}
+
 TEST_F(ObjectFileTest, FaultsNameFileAndLine)
 {
     const std::pair<const char*, const char*> cases[] = {
