@@ -47,11 +47,12 @@ protected:
     }
     void Join(int stake, uint64_t bigBlind)
     {
+        tables->Object().SetActive(false); // nobody builds a view
         tables->CreateTable({ number,
                                 std::make_shared<TableCondition>(
                                     Poker::Holdem, GameRule::RingGame, GameSpeed::Fast, GamePlayers::Five, stake) },
             true);
-        tables->StopAllRoutines(); // without a view
+        tables->Object().SetActive(true);
         Notify::GameChangeTableBlindMoney blinds;
         blinds.TableBlindMoney = { bigBlind / 2, bigBlind };
         tables->GetTableCtrler(number)->ChangeTableBlindMoney(blinds);

@@ -48,10 +48,11 @@ protected:
     }
     void Join(GameRule rule)
     {
+        tables->Object().SetActive(false); // nobody builds a view
         tables->CreateTable(
             { ++number, std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Fast, GamePlayers::Five, 1) },
             true);
-        tables->StopAllRoutines(); // without a view
+        tables->Object().SetActive(true);
         tables->currentTableNumber = number;
     }
     void SitDown(PlayerState state)
