@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <filesystem>
 
@@ -20,7 +19,7 @@ struct Client {
 
     Client()
     {
-        setup.Folders.Data = std::filesystem::temp_directory_path() / ("bench-data-" + std::to_string(getpid()));
+        setup.Folders.Data = std::filesystem::temp_directory_path() / "bench-data";
         app.ComponentTypes.Add<ResourceLoader>();
         ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kResources;
         const std::string bundle =

@@ -27,6 +27,7 @@ void ProfileAchievementSlot::SetData(const AchievementSystem::Data* data, bool j
     SceneObject &category = *FindPart("category"), &item = *FindPart("item");
     category.SetActive(isCategory);
     item.SetActive(data && !isCategory);
+    FindPart("gap")->SetActive(!data);
     _look = isCategory ? &category : &item;
     _idx = data ? data->scriptData->idx : 0;
     if (!data)

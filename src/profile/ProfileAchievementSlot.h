@@ -8,7 +8,7 @@ class UISpriteAnimationEx;
 class ProfileAchievementSlot : public Component {
 public:
     static void Describe(ComponentInfo& info);
-    static constexpr int kGapHeight = 20;
+    static constexpr float kGapHeight = 20; // as in its object file
 
     uint16_t achievementIdx() const { return _idx; } // 0 for a gap
     void SetData(const AchievementSystem::Data* data, bool justChanged = false);

@@ -9,7 +9,7 @@
 #include "ui/widget/UIWrapContentEx.h"
 
 static constexpr float kWidth = 505, kCategoryHeight = 112, kHeight = 90;
-static constexpr float kSpring = 2;
+static constexpr float kSpring = 2, kStampSeconds = 0.8f;
 
 void ProfilePageAchievement::Describe(ComponentInfo& info)
 {
@@ -74,8 +74,16 @@ void ProfilePageAchievement::OnUpdateAchievementState(const AchievementSystem::D
     }
     if (data.state != AchievementStates::Complete || !_profilePopup->IsMyProfile())
         return;
+    StopRoutine(_moving);
+    _moving = StartRoutine(MoveOn(data.arrIndex));
+}
+
+// The stamp is seen first.
+Routine ProfilePageAchievement::MoveOn(int arrIndex)
+{
+    co_await Seconds { kStampSeconds };
     const AchievementSystem& achievements = *AchievementSystem::Instance();
-    if (const auto* const next = achievements.GetNextClaimable((data.arrIndex + 1) % achievements.count()))
+    if (const auto* const next = achievements.GetNextClaimable((arrIndex + 1) % achievements.count()))
         MoveSlotBySortedArrIndex(next->arrIndex, true);
 }
 

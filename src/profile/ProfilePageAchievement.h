@@ -20,8 +20,10 @@ private:
     Box HandleQueryBounds(int arrIndex) const; // of a row, which hangs down from its object
     void OnAdded(SceneObject& slot, int arrIndex);
     void OnUpdateAchievementState(const AchievementSystem::Data& data);
+    Routine MoveOn(int arrIndex);
     void MoveSlotBySortedArrIndex(int arrIndex, bool withSpring);
 
     Ref<UIWrapContentEx> _wrapContents;
     Ref<SceneObject> _contents, _notice;
+    RoutineHandle _moving; // to the next reward
 };

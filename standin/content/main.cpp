@@ -9,7 +9,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/core/Bundle.h"
 #include "engine/files/Files.h"
-#include "standin/web/WebServer.h"
+#include "standin/web/PhotoFolder.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/Settings.h"
 #include "tools/tables/TableWriter.h"
@@ -81,6 +81,8 @@ void Serve(const std::string& content, const std::string& packed, const std::str
     const std::string root = folder + "/content-" + port;
     PublishContent({ .Packed = packed, .Folder = root, .Key = GLOBAL_KEY, .Script = WriteTables(content, settings) });
     server->ServeFolder("/", root);
+    PhotoFolder photos(folder + "/photos"); // the game server looks there, too
+    photos.ServeOn(*server);
     AnswerPages(*server);
     AnswerPhotos(*server, packed);
 

@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/sql/Database.h"
 #include "standin/game/PlayerAccount.h"
+#include <functional>
 #include <map>
+
+class Player;
 
 // Everybody who has an account, bots too.
 class AccountBook {
@@ -12,6 +15,8 @@ public:
     // A new player, who has tried the game already.
     PlayerAccount Create(LoginUserType kind);
     void Save(const PlayerAccount& account);
+    // The account of somebody who is there has changed; this may change more of it.
+    std::function<void(Player& player)> BeforeSave;
 
     std::vector<PlayerAccount> All();
     std::optional<PlayerAccount> Find(uint64_t uid);

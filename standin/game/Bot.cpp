@@ -54,7 +54,7 @@ PlayerAccount Bot::FirstAccount(int number)
         .MaxWonMoney = account.Profile.Bankroll / 8,
         .WinCnt = wins,
         .HandCnt = hands,
-        .WinRate = float(wins) * 100 / float(hands) };
+        .WinRate = std::round(float(wins) * 1000 / float(hands)) / 10 };
     if (number < kFacebookFriends)
         account.FacebookId = std::to_string(kFirstFacebookId + uint64_t(number));
     return account;

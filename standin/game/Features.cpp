@@ -2,6 +2,7 @@
 
 void AddFeatures(StandIn& servers)
 {
+    AddAchievements(servers);
     AddEvents(servers);
     AddFreeChips(servers);
     AddFriends(servers);

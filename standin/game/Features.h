@@ -4,6 +4,7 @@ class Player;
 class StandIn;
 
 // What the servers can do, by the alphabet: each feature has a file with its handlers, and a line in AddFeatures.
+void AddAchievements(StandIn& servers);
 void AddEvents(StandIn& servers);
 void AddFreeChips(StandIn& servers);
 void AddFriends(StandIn& servers);

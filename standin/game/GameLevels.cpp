@@ -44,6 +44,13 @@ GameLevels GameLevels::Read(const std::string& content)
         levels.Tournaments.push_back({ int16_t(row[0]), row[1], row[2] });
     for (const Row& row : ReadNumbers(tables + "holdem_exp_table.csv", { "require_exp" }))
         levels.Experience.push_back(row[0]);
+    for (const Row& row : ReadNumbers(tables + "holdem_achievement_list.csv",
+             { "idx", "parent_idx", "max_value", "reward_chips", "reward_item" })) {
+        if (row[1] != 0) // the others are headings
+            levels.Achievements.push_back({ uint16_t(row[0]), row[2], row[3], uint32_t(row[4]) });
+    }
+    for (const Row& row : ReadNumbers(tables + "holdem_item_list.csv", { "idx", "resale_price" }))
+        levels.ResalePrices[uint32_t(row[0])] = row[1];
     for (const CsvRow& setting : ReadTable(tables + "game_globaldatatable.csv")) {
         if (setting.at(0) == "MAX_INVEN_SIZE")
             levels.InventorySize = ParseNumber<int>(setting.at(1)).value_or(0);

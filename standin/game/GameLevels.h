@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -15,9 +16,18 @@ struct GameLevels {
         uint64_t TaxRate = 0; // percent
     };
 
+    struct Achievement {
+        uint16_t Index = 0;
+        uint64_t Goal = 0;
+        uint64_t Chips = 0; // the reward
+        uint32_t Item = 0; // or this one; 0 for none
+    };
+
     std::vector<Ring> Rings; // the cheapest first, as the next
     std::vector<Tournament> Tournaments;
     std::vector<uint64_t> Experience; // what it takes to leave each level, from level 1 on
+    std::vector<Achievement> Achievements;
+    std::map<uint32_t, uint64_t> ResalePrices; // by item
     int InventorySize = 50;
 
     // Without a folder of content there are no levels.

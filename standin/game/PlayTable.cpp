@@ -289,6 +289,10 @@ void PlayTable::ShareWinnings()
         GivePlayBonus(_servers, *player, hasWon(sitter->Data.SeatNumber));
     }
     for (const auto& [seat, sitter] : _sitters) {
+        if (sitter.Mind && sitter.Data.PlayerState == uint16_t(PlayerState::Play)) {
+            _servers.ChangeAccount(sitter.Data.PlayerUid,
+                [&, seat = seat](PlayerAccount& account) { CountBotsHand(account, *_hand, seat); });
+        }
         if (!sitter.Mind || !_servers.Play().IsThinking())
             continue;
         if (const std::string comment = sitter.Mind->Comment(hasWon(seat)); !comment.empty())

@@ -43,6 +43,11 @@ void Player::Save()
     WriteMessage(Account, data);
     if (data == _saved)
         return;
+    if (IsLoggedIn && _accounts.BeforeSave) {
+        _accounts.BeforeSave(*this);
+        data.clear();
+        WriteMessage(Account, data);
+    }
     _accounts.Save(Account);
     _saved = std::move(data);
 }

@@ -5,6 +5,7 @@
 #include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;
+using pelnarpoker_hand::HandConst;
 
 namespace {
 constexpr uint64_t kForPlaying = 2, kForWinning = 5; // experience
@@ -31,7 +32,10 @@ void CountStats(Notify::HoldemPlayStats& stats, const HoldemHand& hand, const Ho
             stats.BestHand = Hand::Parse(mine.BestHandCardMask);
     }
 
-    const auto percent = [](uint32_t part, uint32_t whole) { return whole ? float(part) * 100 / float(whole) : 0; };
+    // Clients show them as they are.
+    const auto percent = [](uint32_t part, uint32_t whole) {
+        return whole ? std::round(float(part) * 1000 / float(whole)) / 10 : 0;
+    };
     stats.WinRate = percent(stats.WinCnt, stats.HandCnt);
     stats.FlopRate = percent(stats.FlopCnt, stats.HandCnt);
     stats.WTSD = percent(stats.SdCnt, stats.HandCnt);
@@ -66,12 +70,32 @@ bool Learn(Player& player, uint64_t experience, const GameLevels& levels)
 }
 } // namespace
 
-bool CountHand(Player& player, const HoldemHand& hand, int seat, const GameLevels& levels)
+static uint64_t WonBy(const HoldemHand& hand, int seat)
 {
     uint64_t won = 0;
     for (const HoldemHand::Win& win : hand.Wins())
         won += win.Seat == seat ? win.Chips : 0;
+    return won;
+}
+
+static void CountFeats(AchievementsAccount& account, const HoldemHand& hand, const HoldemHand::Player& me, uint64_t won)
+{
+    account[Feat::HandWon] += won > 0;
+    account[Feat::AllinWon] += won > 0 && me.Stack == 0;
+    const bool isRoyal = Hand(me.Cards + " " + hand.Board()).HandValue == HandConst::HandValueRoyalStraightFlush;
+    account[Feat::RoyalFlush] += isRoyal && !me.HasFolded();
+}
+
+void CountBotsHand(PlayerAccount& bot, const HoldemHand& hand, int seat)
+{
+    CountStats(bot.Stats, hand, hand.At(seat), WonBy(hand, seat));
+}
+
+bool CountHand(Player& player, const HoldemHand& hand, int seat, const GameLevels& levels)
+{
+    const uint64_t won = WonBy(hand, seat);
     CountStats(player.Account.Stats, hand, hand.At(seat), won);
+    CountFeats(player.Account.Achievements, hand, hand.At(seat), won);
     player.Send(player.Account.Stats);
     const bool hasRisen = Learn(player, won > 0 ? kForWinning : kForPlaying, levels);
     player.Save();

@@ -19,16 +19,44 @@ Response::UserProfile ProfileOf(const PlayerAccount& account, const PlayerAccoun
         .IsSendFreeChipsToday = HasSentFreeChipsToday(viewer, account.Uid()) };
 }
 
-Response::ChangeName ChangeName(Response::LoginHoldemGame& profile, const Struct::Text& wanted)
+bool IsTaken(StandIn& servers, const std::string& name, uint64_t except)
 {
-    const std::string name(Trim(wanted.value_or("")));
-    const bool isFitting = !name.empty() && ToCodePoints(name).size() <= HoldemConst::ACCOUNT_NAME_LENGTH;
-    if (isFitting) {
-        profile.AccountName = name;
-        profile.IsChangedAccountName = true;
-    }
-    return { .Result = int16_t(isFitting ? ResultCode::Success : ResultCode::InvalidLength),
-        .Name = profile.AccountName };
+    const auto accounts = servers.Accounts().All();
+    return std::any_of(accounts.begin(), accounts.end(), [&](const PlayerAccount& account) {
+        return account.Uid() != except && EqualIgnoringCase(account.Profile.AccountName.value_or(""), name);
+    });
+}
+
+ResultCode ChangeName(StandIn& servers, PlayerAccount& account, const std::string& name)
+{
+    if (name.empty() || ToCodePoints(name).size() > HoldemConst::ACCOUNT_NAME_LENGTH)
+        return ResultCode::InvalidLength;
+    if (IsTaken(servers, name, account.Uid()))
+        return ResultCode::AlreadyExists;
+    account.Profile.AccountName = name;
+    account.Profile.IsChangedAccountName = true;
+    return ResultCode::Success;
+}
+
+ResultCode ChangePhoto(StandIn& servers, PlayerAccount& account, const Request::SaveProfilePhotoType& request)
+{
+    const bool isOwn = AvatarType(request.AvatarType) == AvatarType::Custom;
+    if (isOwn && !servers.Photos().Has(request.AvatarUrl.value_or("")))
+        return ResultCode::NotExistData;
+    account.Profile.AvatarType = request.AvatarType;
+    account.Profile.AvatarUrl = request.AvatarUrl;
+    return ResultCode::Success;
+}
+
+// The shop's half price.
+ResultCode BuyBack(StandIn& servers, Player& player, const Request::ResalePropertyItem& request)
+{
+    const auto& prices = servers.Levels().ResalePrices;
+    const auto price = prices.find(request.ItemIndex);
+    if (price == prices.end() || !servers.TakeItem(player.Account.Uid(), request.SlotNo, request.ItemIndex))
+        return ResultCode::InvalidItemSlot;
+    player.ChangeBankroll(int64_t(price->second));
+    return ResultCode::Success;
 }
 } // namespace
 
@@ -41,12 +69,21 @@ void AddProfiles(StandIn& servers)
                        : Response::UserProfile { .Result = int16_t(ResultCode::NotExistUser),
                              .UserUniqueID = request.UserUniqueID };
     });
-    servers.On<Request::ChangeName>([](Player& player, const Request::ChangeName& request) {
-        return ChangeName(player.Account.Profile, request.Name);
+    servers.On<Request::ChangeName>([&](Player& player, const Request::ChangeName& request) {
+        const ResultCode result = ChangeName(servers, player.Account, std::string(Trim(request.Name.value_or(""))));
+        return Response::ChangeName { int16_t(result), player.Account.Profile.AccountName };
     });
-    servers.On<Request::SaveProfilePhotoType>([](Player& player, const Request::SaveProfilePhotoType& request) {
-        player.Account.Profile.AvatarType = request.AvatarType;
-        player.Account.Profile.AvatarUrl = request.AvatarUrl;
-        return Response::SaveProfilePhotoType { .Result = int16_t(ResultCode::Success) };
+    servers.On<Request::SaveProfilePhotoType>([&](Player& player, const Request::SaveProfilePhotoType& request) {
+        return Response::SaveProfilePhotoType { int16_t(ChangePhoto(servers, player.Account, request)) };
+    });
+    servers.On<Request::InventoryInfo>([&](Player&, const Request::InventoryInfo& request) {
+        const auto account = servers.FindAccount(request.UniqueID);
+        const ResultCode result = account ? ResultCode::Success : ResultCode::NotExistUser;
+        return Response::InventoryInfo { int16_t(result), request.UniqueID,
+            account ? account->Property.Items : Struct::List<Struct::ItemInfo>() };
+    });
+    servers.On<Request::ResalePropertyItem>([&](Player& player, const Request::ResalePropertyItem& request) {
+        return Response::ResalePropertyItem { int16_t(BuyBack(servers, player, request)), request.SlotNo,
+            request.ItemIndex };
     });
 }

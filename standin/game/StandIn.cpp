@@ -10,6 +10,7 @@ StandIn::StandIn(StandInSetup setup)
     , _login(OpenServer("login_port", CmdCategory::LOGINSERVER, setup.LoginPort))
     , _game(OpenServer("game_port", CmdCategory::GAMESERVER, setup.GamePort))
     , _levels(GameLevels::Read(setup.Content))
+    , _photos(setup.Photos)
 {
     PrepareAccounts();
     _tables = std::make_unique<CardRoom>(*this);

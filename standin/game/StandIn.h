@@ -5,6 +5,7 @@
 #include "standin/game/ServerThread.h"
 #include "standin/game/TableScript.h"
 #include "standin/game/WebPages.h"
+#include "standin/web/PhotoFolder.h"
 
 class CardRoom;
 
@@ -12,6 +13,7 @@ struct StandInSetup {
     std::string File; // keeps the players, and the ports to be taken again; without it all are new each time
     uint16_t LoginPort = 0, GamePort = 0; // wanted on the first run; 0 is any
     std::string Content; // the folder with the game's tables; without it no table is open to play at
+    std::string Photos; // the folder with those that players have uploaded
 };
 
 // The servers that the client plays against here, on this machine's own ports and on a thread of their own. All may
@@ -69,6 +71,7 @@ public:
     AccountBook& Accounts() { return _accounts; }
     CardRoom& Tables() { return *_tables; }
     const GameLevels& Levels() const { return _levels; }
+    PhotoFolder& Photos() { return _photos; }
     double Now() { return _thread->Time(); }
     void After(double seconds, std::function<void()> work) { _thread->After(seconds, std::move(work)); }
     // Logged in.
@@ -96,6 +99,7 @@ private:
     const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
     std::vector<std::function<void(Player&)>> _entry, _exit;
     const GameLevels _levels;
+    PhotoFolder _photos;
     TableScript _play;
     std::unique_ptr<CardRoom> _tables;
 };

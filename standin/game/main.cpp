@@ -47,7 +47,8 @@ int main(int count, char** arguments)
         Files::CreatePrivateFolder(arguments[1]);
         StandIn servers({ .File = std::string(arguments[1]) + "/players.db",
             .LoginPort = kUsualPort,
-            .Content = std::move(content) });
+            .Content = std::move(content),
+            .Photos = std::string(arguments[1]) + "/photos" });
         std::cout << "LOGIN_SERV_PORT=" << servers.LoginPort() << std::endl;
         while (!HasInputEnded()) {
             for (const std::string& message : servers.TakeReceived()) {

@@ -1,6 +1,7 @@
 #include "standin/player/Client.h"
 
 #include <SDL_keycode.h>
+#include <filesystem>
 #include <stdexcept>
 
 #include "base/ApplicationManager.h"
@@ -16,20 +17,24 @@ Client::Setup::Setup(const std::string& folder, const WebServer& web)
 {
     Folders.Data = folder + "/data";
     Server = web.Address();
+    const std::string photo = std::filesystem::absolute("standin/content/banner.png");
+    Scripts = JsonValue::Parse(R"({"host":{"photos":[")" + photo + R"(",")" + photo + R"("]}})").value();
 }
 
 Client::Client(const std::string& folder, int width, int height, bool hasTables)
     : _setup(folder, _web)
     , _stage(_setup, width, height, "en", "")
-    , Servers({ .File = folder + "/players.db", .Content = hasTables ? "content" : "" })
+    , Servers({ .File = folder + "/players.db", .Content = hasTables ? "content" : "", .Photos = folder + "/photos" })
 {
     const std::map<std::string, std::string> settings { { "LOGIN_SERV_PORT", std::to_string(Servers.LoginPort()) },
-        { "SERVER_STATUS_API_URL_REAL", Servers.Web().Address("/status") } };
+        { "SERVER_STATUS_API_URL_REAL", Servers.Web().Address("/status") },
+        { "UPLOAD_PHOTO_API_URL", _web.Address("/upload") }, { "USER_PHOTO_ROOT_URL", _web.Address("/photo") } };
     PublishContent({ .Packed = "build/content",
         .Folder = folder + "/web",
         .Key = ApplicationManager::globalKey(),
         .Script = WriteTables("content", settings) });
     _web.ServeFolder("/", folder + "/web");
+    Servers.Photos().ServeOn(_web);
     Advertise("open_cash_shop");
     _web.Answer("/banner.png", { .Body = std::string(AsText(Files::ReadAll("standin/content/banner.png"))) });
     _stage.Running.AddPending(&WebRequest::IsAnyRunning);

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "client/MyUserData.h"
+#include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
 #include "engine/files/Files.h"
@@ -176,6 +177,31 @@ TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
     Client client(folder, 1024, 768);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(playNow(client), "바로 플레이");
+}
+
+TEST_F(PlayTest, TheOwnPhotoIsSeenEverywhereAndStays)
+{
+    const auto photo = [] {
+        return App::Get().FindObject("/mainmenu/UI Root/top/profile/pic")->GetComponent<UserPhotoLoader>()->photoTex();
+    };
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+        const auto before = photo();
+        client.Tap("top/profile");
+        client.TapIn(PopupType::Profile, "contents/menu/photo");
+        client.Servers.Game().Refuse(ResultCode::Fail);
+        client.TapIn(PopupType::EditPhoto, "library");
+        EXPECT_TRUE(client.IsOpen(PopupType::MsgOk)) << "the server didn't take it";
+        EXPECT_EQ(photo(), before);
+        client.TapIn(PopupType::MsgOk, "ok");
+        client.TapIn(PopupType::EditPhoto, "library");
+        EXPECT_NE(photo(), before);
+        EXPECT_EQ(photo()->Width(), 256);
+    }
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(photo()->Width(), 256);
 }
 
 TEST_F(PlayTest, AHandIsPlayedToItsEnd)

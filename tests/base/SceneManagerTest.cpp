@@ -35,7 +35,6 @@ protected:
 
     SceneManagerTest()
     {
-        s_steps.clear();
         SceneFactory::Register<A>(SceneType::Init);
         SceneFactory::Register<B>(SceneType::MainMenu);
         manager.onBeginScene.Add([](SceneType now, SceneType before) {

@@ -132,7 +132,7 @@ TEST_F(HostileServerTest, PacketsMayBeCutAnywhereOrGlued)
     EXPECT_EQ(_received, expected);
 }
 
-TEST_F(HostileServerTest, TheLogNamesWhatWasWrong)
+TEST_F(HostileServerTest, SentencesReadAsTheyAlwaysDid)
 {
     ASSERT_NO_FATAL_FAILURE(Connect());
     EXPECT_FALSE(IsClosedAfter({}));

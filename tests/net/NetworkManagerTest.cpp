@@ -106,7 +106,7 @@ TEST_F(NetworkManagerTest, ExchangesEveryKindOfPacketWithAnotherProcess)
     link.Disconnect(HoldemDisconnectReason::Unused);
 }
 
-TEST_F(NetworkManagerTest, LogsWhatHappensToTheConnection)
+TEST_F(NetworkManagerTest, LogsAsItAlwaysDid)
 {
     SessionServer server({ .Received = Echo });
     LogLines log;

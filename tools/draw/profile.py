@@ -5,11 +5,14 @@ from sketch import *
 
 FOLDER = "base/texture/ui/popup/profile"
 ATLAS = f"{FOLDER}/atlas_profile"
+AWARDS = f"{FOLDER}/atlas_achievement"  # beside the medals
+HANDS = f"{FOLDER}/atlas_hands"
+NOTICES = f"{FOLDER}/atlas_notices"
 PLATE = "#0E1822"
 
 
-def save(picture, name):
-    picture.save(ATLAS, name)
+def save(picture, name, atlas=ATLAS):
+    picture.save(atlas, name)
 
 
 def lit(picture, width, height, radius, middle, radii, warm=0.34, reach=110, faint=0.1):
@@ -70,11 +73,11 @@ def awards():
     head.add(path(shape + "Z", head.vertical("face", HIGH, "#26404F")),
              group(circle(72, 62, 120, head.glow("warm", WARM, 0.34)), rings(72, 62, (57, 84, 111, 138, 165), "#BFD8EA", stroke_opacity=0.16), clip_path=clip),
              path(shape, "none", stroke=LINE, stroke_width=2))
-    save(head, "award_head")
+    save(head, "award_head", AWARDS)
 
     glow = Picture(300, 98)
     clip = glow.clip("row", rect(0, 0, 300, 98))
-    save(glow.add(ellipse(238, 49, 230, 90, glow.glow("warm", ACCENT, 0.36), clip_path=clip)), "award_glow")
+    save(glow.add(ellipse(238, 49, 230, 90, glow.glow("warm", ACCENT, 0.36), clip_path=clip)), "award_glow", AWARDS)
 
     # a light runs along the row's edge; what stays lights all of it
     for step in range(13):
@@ -84,16 +87,16 @@ def awards():
                                              for at, color, alpha in ((place - 0.45, ACCENT, 0.35 if step == 12 else 0), (place - 0.12, ACCENT, 0.9), (place, "#FFF6DC", 1),
                                                                       (place + 0.12, ACCENT, 0.9), (place + 0.45, ACCENT, 0.35 if step == 12 else 0))), id="line"))
         flare.add(ellipse(place * 142, 1.5, 26, 6, flare.glow("warm", ACCENT, 0.7)), rect(0, 0, 142, 3, None, "url(#line)"))
-        save(flare, f"flare_{step:02}")
+        save(flare, f"flare_{step:02}", AWARDS)
 
     stamp = Picture(72, 72, 2)
-    save(stamp.add(circle(36, 36, 26, OK), ring(36, 36, 34, "#3DB57F", 3, stroke_dasharray="5.2 3.4"), icon("check", 36, 36, 36, TEXT)), "stamp")
+    save(stamp.add(circle(36, 36, 26, OK), ring(36, 36, 34, "#3DB57F", 3, stroke_dasharray="5.2 3.4"), icon("check", 36, 36, 36, TEXT)), "stamp", AWARDS)
 
     plate = Picture(328, 96, (8, 4, 8, 16))
     shadow(plate, rect(0, 0, 328, 96, 20), 6, 5, 0.5)
     plate.add(rect(0, 0, 328, 96, 20, plate.vertical("face", "#35566E", "#1B2F3F")), lit(plate, 328, 96, 20, (52, 44), (46, 66, 86, 106), 0.4, 90, 0.2),
               frame(0, 0, 328, 96, 20, ACCENT, 2.5))
-    save(plate, "notice")
+    save(plate, "notice", AWARDS)
     Picture(328, 96).add(rect(2, 2, 324, 92, 18, "#FFFFFF")).save(FOLDER, "notice_light")
 
 
@@ -113,13 +116,13 @@ def hands():
         tile = Picture(276, 512, (8, 4, 8, 14))
         shadow(tile, rect(0, 0, 276, 512, 24), 4, 4, 0.4)
         tile_face(tile, colors, (138, 74), 29)
-        save(tile, name)
+        save(tile, name, HANDS)
     # the strongest hands, as a careful player would choose them
     ring_game = {0: range(13), 1: range(6), 2: range(6), 3: range(6), 4: (0, 4, 5), 5: (5, 6), 6: (6,), 7: (7,), 8: (8,)}
     sitngo = {0: range(4), 1: range(3), 2: (0, 2), 3: (3,), 4: (4,)}
     for name, chosen, color in ("grid_ring", ring_game, "#0B3A3C"), ("grid_sitngo", sitngo, "#331A2A"):
         picture = Picture(232, 232)
-        save(picture.add(grid(chosen, color)), name)
+        save(picture.add(grid(chosen, color)), name, HANDS)
 
 
 def notices():
@@ -127,17 +130,17 @@ def notices():
         box = Picture(width, 100)
         box.add(rect(0, 0, width, 100, 18, box.vertical("face", "#26404F", "#1B2F3F")), lit(box, width, 100, 18, (width / 2, 50), (44, 72, 100), 0.34, 100, 0.16),
                 frame(0, 0, width, 100, 18, LINE))
-        save(box, name)
+        save(box, name, NOTICES)
     # rounds off a picture that lies below; the colours are the pop-up's there
     corners = Picture(64, 64, 0, 20)
     save(corners.add(path("M0,0H64V64H0ZM18,1A17,17 0 0 0 1,18V46A17,17 0 0 0 18,63H46A17,17 0 0 0 63,46V18A17,17 0 0 0 46,1Z", "#1B2D3D", fill_rule="evenodd"),
-                     frame(0, 0, 64, 64, 18, LINE)), "corners")
+                     frame(0, 0, 64, 64, 18, LINE)), "corners", NOTICES)
     for name, face, edge, dot in ("reason", SURFACE, LINE, None), ("reason_on", "#4A4028", ACCENT, ACCENT):
         reason = Picture(96, 72, 0, (60, 24, 24, 24))
         reason.add(rect(0, 0, 96, 72, 18, face), frame(0, 0, 96, 72, 18, edge, 3 if dot else 2), circle(38, 36, 14, WELL), ring(38, 36, 13, dot or LINE_HI, 2.5))
         if dot:
             reason.add(circle(38, 36, 7.5, dot))
-        save(reason, name)
+        save(reason, name, NOTICES)
 
 
 if __name__ == "__main__":

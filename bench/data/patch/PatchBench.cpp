@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -24,7 +23,7 @@ struct Patch {
 
     Patch()
     {
-        setup.Folders.Data = std::filesystem::temp_directory_path() / ("bench-patch-" + std::to_string(getpid()));
+        setup.Folders.Data = std::filesystem::temp_directory_path() / "bench-patch";
         Files::CreatePrivateFolder(setup.Folders.Data);
         setup.Server = server.Address();
         DLCDownloadManager::Instance();

@@ -1,7 +1,6 @@
 #include "engine/sql/Database.h"
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
-#include <unistd.h>
 
 // 10,000 rows of a table like those of the game data, read with their types.
 namespace {
@@ -17,7 +16,7 @@ struct Item {
 const std::string& FilledFile()
 {
     static const std::string path = [] {
-        const std::string name = "/tmp/bench-rows-" + std::to_string(getpid()) + ".db";
+        const std::string name = "/tmp/bench-rows.db";
         remove(name.c_str());
         Database database(name);
         database.Execute("create table items (idx integer, price real, name text, for_sale tinyint);");

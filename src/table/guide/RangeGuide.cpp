@@ -93,7 +93,7 @@ bool RangeGuide::ExistsInGuide(HandRangeType type, const std::string& hand) cons
 
 void RangeGuide::FlushToPopup()
 {
-    if (IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::RangeGuide))
+    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::RangeGuide))
         static_cast<RangeGuidePopup*>(popup)->OnLoadHandRange();
     if (std::exchange(_isNeedUpdateTable, false))
         UpdateTables();

@@ -65,13 +65,15 @@ void RangeGuidePopup::OnOpen(const RangeGuidePopupData& data)
     _rangeType = data.Type;
     _gridLoading->SetActive(true);
     _view->Object().SetActive(false);
-    _selectedRankOpponents = 1;
+    _isRangeShown = false;
     if (_inited) {
         ClearGrid();
         UIManager::Instance()->rangeGuide->RequestToLoad();
     } else {
         StartRoutine(GenerateGrid());
     }
+    FindPart<Toggle>("opponents/1")->SetValue(true);
+    _selectedRankOpponents = 1;
     _view->StopSpring();
     _view->MoveTo({});
 }
@@ -130,6 +132,8 @@ void RangeGuidePopup::OnLoadHandRange()
 {
     if (!_inited)
         return; // asks again when the grid is there
+    if (std::exchange(_isRangeShown, true))
+        return; // what the player has changed since counts
     if (const RangeGuide::Range* const range = UIManager::Instance()->rangeGuide->GetHandRangeList(_rangeType)) {
         for (const std::string& hand : *range) {
             if (RangeGuideObj* const cell = FindCell(hand))

@@ -59,6 +59,7 @@ private:
     int _selectedRankOpponents = 1;
     HandRangeType _rangeType = HandRangeType::Ring;
     bool _inited = false; // the grid is there
+    bool _isRangeShown = false; // the saved one, since the pop-up was opened
     bool _inDrag = false; // a finger lies on the grid
 
     // --- set in the object file

@@ -14,12 +14,11 @@ void LocalizingUILabel::SetIdx(int32_t idx)
     Refresh();
 }
 
-void LocalizingUILabel::OnCreated() { _label = Object().GetComponent<Label>(); }
-
-void LocalizingUILabel::OnStarted()
+void LocalizingUILabel::OnCreated()
 {
-    LanguageManager::Instance()->AddChangeObserver(this);
+    _label = Object().GetComponent<Label>();
     Refresh();
+    LanguageManager::Instance()->AddChangeObserver(this);
 }
 
 void LocalizingUILabel::OnDestroyed() { LanguageManager::Instance()->RemoveChangeObserver(this); }

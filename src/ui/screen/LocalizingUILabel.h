@@ -15,7 +15,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnStarted() override;
     void OnDestroyed() override;
 
 private:

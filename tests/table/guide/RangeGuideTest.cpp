@@ -1,6 +1,7 @@
 #include "table/guide/RangeGuide.h"
 
 #include "client/GameClient.h"
+#include "client/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Input.h"
 #include "engine/view/Label.h"
@@ -64,6 +65,31 @@ TEST_F(RangeGuideTest, ShowsTheRangeItWasOpenedFor)
     Step(0.5f);
     Open(HandRangeType::Tournament);
     EXPECT_EQ(Checked(), "");
+}
+
+TEST_F(RangeGuideTest, WhatThePlayerMarksStaysUntilTheNextOpening)
+{
+    Open(HandRangeType::Ring);
+    popup->Object().Find<Toggle>("opponents/8")->SetValue(true);
+    finger.Tap(Cell("AA"));
+    MyUserData::Instance()->UpdateBankroll(5);
+    Step(0.1f);
+    EXPECT_EQ(Checked(), "AKs 72o ");
+    popup->Close();
+    Step(0.5f);
+    Open(HandRangeType::Ring);
+    EXPECT_EQ(Checked(), "AA AKs 72o ");
+    EXPECT_TRUE(popup->Object().Find<Toggle>("opponents/1")->Value());
+}
+
+TEST_F(RangeGuideTest, TwoEditorsGetTheAnswer)
+{
+    guide->OnLoadedHandRange({});
+    Open(HandRangeType::Ring);
+    const Ref<IPopup> first = popup;
+    popup = PopupTest::Open(RangeGuidePopupData { HandRangeType::Ring }, table);
+    for (const Ref<IPopup>& one : { first, popup })
+        EXPECT_TRUE(one->Object().Find("grid/view")->IsActive());
 }
 
 TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
