@@ -13,13 +13,15 @@
 #include "data/Types.h"
 #include "data/texts/LanguageMappingScript.h"
 #include "dispatch/GamePacketDispatcher.h"
-#include "engine/ads/AdSdk.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Types.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "events/Types.h"
 #include "lobby/Types.h"
 #include "profile/Types.h"
+#include "shop/ShopPopup.h"
+#include "shop/TapjoyManager.h"
+#include "shop/Types.h"
 #include "social/FriendListData.h"
 #include "table/controls/Types.h"
 #include "table/guide/RangeGuide.h"
@@ -71,31 +73,12 @@ static void StartUI()
 
 // --- client
 
-static void IntroducePlayerToAds()
-{
-    if (AdSdk* const ads = AdSdk::Current()) {
-        ads->SetUserId(std::to_string(MyUserData::Instance()->playerUid()));
-        ads->SetUserLevel(MyUserData::Instance()->level());
-    }
-}
-
 static void JoinClient()
 {
     ApplicationManager* const app = ApplicationManager::Instance();
     app->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
     app->Object().AddComponent<DeepLinkFlusher>();
-    GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
 }
-
-// --- social
-
-static void TellAdsOfFriends()
-{
-    if (AdSdk* const ads = AdSdk::Current())
-        ads->SetFriendCount(int(FriendListData::Instance()->friends().size()));
-}
-
-static void JoinSocial() { FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends); }
 
 // --- tables
 
@@ -106,6 +89,31 @@ static void JoinTables()
 }
 
 static void StartTables() { HoldemGameManager::Instance()->Init(); }
+
+// --- shop
+
+static void IntroducePlayerToAds()
+{
+    TapjoyManager::Instance()->SetUserID(std::to_string(MyUserData::Instance()->playerUid()));
+    TapjoyManager::Instance()->SetUserLevel(MyUserData::Instance()->level());
+}
+
+static void JoinShop()
+{
+    GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
+    ShopProductManager::Instance()->onLateReceipt.Add(&ShopPopup::OnCashBuyCallback);
+}
+
+static void StartShop() { ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google); }
+
+// --- social
+
+static void TellAdsOfFriends()
+{
+    TapjoyManager::Instance()->SetFriendCount(int(FriendListData::Instance()->friends().size()));
+}
+
+static void JoinSocial() { FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends); }
 
 // --- all of them
 
@@ -136,6 +144,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterClient, &JoinClient },
     { &RegisterTables, &JoinTables, &StartTables },
     { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
+    { &RegisterShop, &JoinShop, &StartShop },
     { nullptr, &JoinSocial },
     { &RegisterHud, nullptr, &TableHudUI::Create },
     { &RegisterTableView },

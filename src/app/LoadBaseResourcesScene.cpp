@@ -20,6 +20,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/SoundManager.h"
+#include "shop/TapjoyManager.h"
 #include "ui/screen/Loading.h"
 
 Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
@@ -100,6 +101,11 @@ void LoadBaseResourcesScene::LoadADNs()
         LogWriter::WriteErrorAll("[ADN] Cashtree's merchant id is null. checkout please.");
     else if (INativePlugin* const host = NativePluginManager::Instance()->plugin.Get())
         host->TrackADN(NativeADNType::CashTree, *merchantId, false);
+    try {
+        TapjoyManager::Instance()->Init();
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll(std::string("[ADN] Exception while init with tapjoy. msg: ") + error.what());
+    }
 }
 
 static std::optional<float> Volume(const std::string& option)

@@ -81,8 +81,17 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&LoadHandRange);
     dispatcher.RegisterDispatcher(&SaveHandRange);
     // Shop
+    dispatcher.RegisterDispatcher(&CashProductInfoList);
+    dispatcher.RegisterDispatcher(&PreparingPurchase);
+    dispatcher.RegisterDispatcher(&CheckPurchaseReceipt);
+    dispatcher.RegisterDispatcher(&ShopItemSubGroupList);
+    dispatcher.RegisterDispatcher(&ShopItemListInfo);
+    dispatcher.RegisterDispatcher(&BuyTableItem);
+    dispatcher.RegisterDispatcher(&BuyPropertyItem);
     dispatcher.RegisterDispatcher(&TakeDailyFreeChip);
     dispatcher.RegisterDispatcher(&TakeAlmostLostFreeChip);
+    dispatcher.RegisterDispatcher(&GetCouponReward);
+    dispatcher.RegisterDispatcher(&LoadADInfo);
     // Social
     // Profile
     dispatcher.RegisterDispatcher(&UserProfile);

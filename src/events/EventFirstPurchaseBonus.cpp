@@ -1,23 +1,38 @@
 #include "events/EventFirstPurchaseBonus.h"
 
 #include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "client/MyUserData.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/ResultCode.h"
 
 void EventFirstPurchaseBonus::OnTurnOn(EventCode)
 {
     GameClient* const client = GameClient::Instance();
     client->gameNetworkManager()->packetHandler->RegisterDispatcher(
         this, &EventFirstPurchaseBonus::EventFirstPurchaseBonusInfo);
-    client->SendPacket(Request::EventFirstPurchaseBonusInfo {});
+    client->gameLogin()->onLogin.Add(this, &EventFirstPurchaseBonus::RequestState);
+    RequestState();
 }
 
 void EventFirstPurchaseBonus::OnTurnOff(EventCode)
 {
-    GameClient::Instance()->gameNetworkManager()->packetHandler->UnregisterDispatch(
-        Command::EVENT_FIRST_PURCHASE_BONUS_INFO);
+    GameClient* const client = GameClient::Instance();
+    client->gameLogin()->onLogin.Remove(this, &EventFirstPurchaseBonus::RequestState);
+    client->gameNetworkManager()->packetHandler->UnregisterDispatch(Command::EVENT_FIRST_PURCHASE_BONUS_INFO);
 }
 
+void EventFirstPurchaseBonus::RequestState()
+{
+    const uint64_t playerUid = MyUserData::Instance()->playerUid();
+    if (std::exchange(_playerUid, playerUid) != playerUid)
+        _isRewarded = RewardState::NONE;
+    GameClient::Instance()->SendPacket(Request::EventFirstPurchaseBonusInfo {});
+}
+
+// It also comes unasked, with the first purchase.
 void EventFirstPurchaseBonus::EventFirstPurchaseBonusInfo(const Response::EventFirstPurchaseBonusInfo& message)
 {
-    _isRewarded = message.IsRewarded ? RewardState::REWARDED : RewardState::NOT_REWARDED;
+    if (ResultCode(message.Result) == ResultCode::Success)
+        _isRewarded = message.IsRewarded ? RewardState::REWARDED : RewardState::NOT_REWARDED;
 }

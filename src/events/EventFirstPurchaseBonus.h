@@ -13,7 +13,9 @@ public:
     RewardState GetRewardState() const { return _isRewarded; }
 
 private:
+    void RequestState(); // at each login
     void EventFirstPurchaseBonusInfo(const Response::EventFirstPurchaseBonusInfo& message);
 
     RewardState _isRewarded = RewardState::NONE;
+    uint64_t _playerUid = 0; // whose state it is
 };

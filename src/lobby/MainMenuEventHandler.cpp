@@ -50,12 +50,7 @@ static ShopPopupData ShopFor(ShopGroup group) { return { group, MyUserData::Inst
 
 void MainMenuEventHandler::QuickJoinRingGame()
 {
-    RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
-        .Rule = int16_t(GameRule::RingGame),
-        .Players = int16_t(GamePlayers::Nine),
-        .Speed = int16_t(GameSpeed::Fast),
-        .BuyinIdx = -1,
-        .SeatNumber = -1 });
+    RequestFastSeat();
     PlayClick();
 }
 

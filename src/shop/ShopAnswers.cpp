@@ -1,9 +1,120 @@
 #include "shop/ShopAnswers.h"
 
-#include "base/LogWriter.h"
-#include "protocol/ResultCode.h"
+#include <algorithm>
 
-// Chips that were granted come as a change of the bankroll.
+#include "client/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/tables/ProductScript.h"
+#include "data/texts/TextId.h"
+#include "protocol/ResultCode.h"
+#include "shop/ShopPopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/PromotionPopupData.h"
+
+static void Say(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
+
+// --- what is sold
+
+void GamePacketDispatcher_Response::CashProductInfoList(const Response::CashProductInfoList& message)
+{
+    ShopProductManager* const shop = ShopProductManager::Instance();
+    if (!IsSuccess(message.Result, "error CashProductInfoList"))
+        return shop->OnCashProductData(std::nullopt);
+    std::vector<ShopProductManager::CashProductData> packs;
+    for (const Struct::CashProductInfo& pack : message.ProductList) {
+        packs.push_back({ .index = pack.Index,
+            .itemIndex = pack.ItemIndex,
+            .price = pack.Price,
+            .quantity = pack.Quantity,
+            .storeProductIndex = pack.StoreProductIndex.value_or(""),
+            .viewOrder = pack.ViewOrder,
+            .badge1 = pack.Badge1,
+            .badge1Value = pack.Badge1Value,
+            .badge2 = pack.Badge2,
+            .badge2Value = pack.Badge2Value,
+            .dummyQuantity = pack.DumyQuantity,
+            .dummyPrice = pack.DumyPrice });
+    }
+    shop->OnCashProductData(std::move(packs));
+}
+
+// An empty list doesn't travel, and is a success all the same.
+void GamePacketDispatcher_Response::ShopItemSubGroupList(const Response::ShopItemSubGroupList& message)
+{
+    const bool isSuccess = IsSuccess(message.Result, "error ShopItemSubGroupList");
+    ShopProductManager::Instance()->OnAvailableSubGroupList(
+        message.Group, isSuccess ? std::optional(message.SubGroupList.value_or(std::vector<int16_t>())) : std::nullopt);
+}
+
+void GamePacketDispatcher_Response::ShopItemListInfo(const Response::ShopItemListInfo& message)
+{
+    std::optional<std::vector<GameProductData>> products;
+    if (IsSuccess(message.Result, "error ShopItemListInfo")) {
+        products.emplace();
+        for (const Struct::ProductOrderIndexInfo& product : message.ShopItems)
+            products->push_back({ product.Index, product.ViewOrder });
+    }
+    ShopProductManager::Instance()->OnGameProductData(message.Group, message.SubGroup, std::move(products));
+}
+
+// --- chip packs
+
+void GamePacketDispatcher_Response::PreparingPurchase(const Response::PreparingPurchase& message)
+{
+    ShopProductManager::Instance()->OnCashProductTransactionID(IsSuccess(message.Result, "error PreparingPurchase"),
+        message.StoreProductIndex.value_or(""), message.TransactionID.value_or(""));
+}
+
+// The server has trouble of its own and says nothing about the receipt: it will be asked again.
+static bool IsNoVerdict(ResultCode result)
+{
+    static constexpr ResultCode kTroubles[] = { ResultCode::Default, ResultCode::ServerIsSynchronizing,
+        ResultCode::QueryFail, ResultCode::FailException, ResultCode::AlreadyProcessing };
+    return std::ranges::find(kTroubles, result) != std::end(kTroubles);
+}
+
+void GamePacketDispatcher_Response::CheckPurchaseReceipt(const Response::CheckPurchaseReceipt& message)
+{
+    const bool isSuccess = IsSuccess(message.Result, "error CheckPurchaseReceipt");
+    if (!IsNoVerdict(ResultCode(message.Result)))
+        ShopProductManager::Instance()->OnCheckPurchaseReceipt(message.TransactionID.value_or(""), isSuccess);
+}
+
+// --- things for chips
+
+static void ExplainRefusal(ResultCode result, uint32_t productIdx, size_t receivers)
+{
+    const Money price = Money(uint64_t(GameScript::productData->GetPrice(productIdx))) * std::max(receivers, size_t(1));
+    const Money bankroll = MyUserData::Instance()->bankroll();
+    if (result == ResultCode::ShortMoney && bankroll < price)
+        UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { price - bankroll });
+    else
+        Say(TextId::SomethingWentWrong);
+}
+
+void GamePacketDispatcher_Response::BuyTableItem(const Response::BuyTableItem& message)
+{
+    UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
+    UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
+    if (!IsSuccess(message.Result, "info BuyTableItem"))
+        ExplainRefusal(ResultCode(message.Result), message.ProdIndex, message.ReceiverList.size());
+}
+
+void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyItem& message)
+{
+    UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
+    if (!IsSuccess(message.Result, "info BuyPropertyItem")) {
+        ExplainRefusal(ResultCode(message.Result), message.ProdIndex, 1);
+        return;
+    }
+    Say(TextId::DealDone);
+    LogWriter::WriteDebugAll("ProdIndex: " + std::to_string(message.ProdIndex));
+    LogWriter::WriteDebugAll("RecvUniqueID: " + std::to_string(message.RecvUniqueID));
+}
+
+// --- free chips: those that were granted come as a change of the bankroll
 
 void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyFreeChip& message)
 {
@@ -15,4 +126,29 @@ void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyF
 void GamePacketDispatcher_Response::TakeAlmostLostFreeChip(const Response::TakeAlmostLostFreeChip& message)
 {
     IsSuccess(message.Result, "error TakeAlmostLostFreeChip");
+}
+
+void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward& message)
+{
+    UIManager* const ui = UIManager::Instance();
+    if (IsSuccess(message.Result, "info CouponReward"))
+        ui->OpenPopupCurrentTable(PromotionRewardPopupData { message.RewardURL.value_or("") });
+    else if (ResultCode(message.Result) == ResultCode::AlreadyExists)
+        ui->OpenPopupCommon(MsgOkPopupData { Text(TextId::CouponUsed) });
+    else
+        ui->OpenPopupCommon(MsgOkPopupData { Text(TextId::CouponInvalid) });
+}
+
+// For the shop that has asked: there may be one at a table and one in common.
+void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
+{
+    if (ResultCode(message.Result) == ResultCode::Success)
+        LogWriter::WriteInfoAll("[Game] Daily View Count: " + std::to_string(message.DailyViewCount));
+    else
+        LogWriter::WriteErrorAll(
+            "[Game] An error occurred in LoadADInfo. ResultCode: " + std::to_string(message.Result));
+    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop)) {
+        if (auto* const shop = dynamic_cast<ShopPopup*>(popup); shop && shop->IsWaitingForADInfo())
+            shop->OnLoadADInfo(message);
+    }
 }

@@ -50,9 +50,6 @@ void AddEvents(StandIn& servers)
     });
     servers.On<Request::CheckDailyLoginEvent>(
         [](Player& player, const Request::CheckDailyLoginEvent&) { return GiveDailyBonus(player); });
-    servers.On<Request::EventFirstPurchaseBonusInfo>([](Player&, const Request::EventFirstPurchaseBonusInfo&) {
-        return Response::EventFirstPurchaseBonusInfo { .Result = int16_t(ResultCode::Success) };
-    });
     servers.On<Request::EventTimeWinLoseBonusInfo>(
         [&servers](Player& player, const Request::EventTimeWinLoseBonusInfo&) {
             return Response::EventTimeWinLoseBonusInfo { int16_t(ResultCode::Success), HasPlayBonus(servers, player),

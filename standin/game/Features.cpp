@@ -11,5 +11,6 @@ void AddFeatures(StandIn& servers)
     AddMail(servers);
     AddPagePosts(servers);
     AddProfiles(servers);
+    AddShop(servers);
     AddTables(servers);
 }

@@ -1,6 +1,8 @@
 #pragma once
+#include <memory>
 
 class Player;
+struct ShopStock;
 class StandIn;
 
 // What the servers can do, by the alphabet: each feature has a file with its handlers, and a line in AddFeatures.
@@ -13,8 +15,11 @@ void AddLogins(StandIn& servers);
 void AddMail(StandIn& servers);
 void AddPagePosts(StandIn& servers);
 void AddProfiles(StandIn& servers);
+void AddShop(StandIn& servers);
 void AddTables(StandIn& servers);
 
 void AddFeatures(StandIn& servers);
 // After each hand that he played.
 void GivePlayBonus(StandIn& servers, Player& player, bool hasWon);
+// A part of the shop: packs of chips, for money.
+void AddPurchases(StandIn& servers, const std::shared_ptr<const ShopStock>& stock);

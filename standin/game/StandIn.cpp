@@ -9,7 +9,8 @@ StandIn::StandIn(StandInSetup setup)
     : _accounts(setup.File)
     , _login(OpenServer("login_port", CmdCategory::LOGINSERVER, setup.LoginPort))
     , _game(OpenServer("game_port", CmdCategory::GAMESERVER, setup.GamePort))
-    , _levels(GameLevels::Read(setup.Content))
+    , _content(std::move(setup.Content))
+    , _levels(GameLevels::Read(_content))
     , _photos(setup.Photos)
 {
     PrepareAccounts();

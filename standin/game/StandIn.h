@@ -71,6 +71,7 @@ public:
     AccountBook& Accounts() { return _accounts; }
     CardRoom& Tables() { return *_tables; }
     const GameLevels& Levels() const { return _levels; }
+    const std::string& Content() const { return _content; } // the folder with the game's tables; may be empty
     PhotoFolder& Photos() { return _photos; }
     double Now() { return _thread->Time(); }
     void After(double seconds, std::function<void()> work) { _thread->After(seconds, std::move(work)); }
@@ -98,6 +99,7 @@ private:
     const std::unique_ptr<MessageServer> _login, _game;
     const std::shared_ptr<WebPages> _web = std::make_shared<WebPages>(_thread);
     std::vector<std::function<void(Player&)>> _entry, _exit;
+    const std::string _content;
     const GameLevels _levels;
     PhotoFolder _photos;
     TableScript _play;

@@ -91,3 +91,13 @@ void TableSeats::Chat(uint64_t uid, const Struct::Text& name, const std::string&
     Tell(Notify::ChatMessage {
         .UniqueID = uid, .AccountName = name, .Param = std::to_string(_number), .Message = text });
 }
+
+bool TableSeats::Serve(uint64_t sender, uint32_t item, const std::vector<uint64_t>& receivers)
+{
+    if (!std::ranges::all_of(receivers, [this](uint64_t uid) { return Find(uid); }))
+        return false;
+    for (const uint64_t uid : receivers)
+        Find(uid)->Data.TableItemIndex = item;
+    Tell(Notify::BuyTableItemInfo { .ItemIndex = item, .SenderID = sender, .ReceiverList = receivers });
+    return true;
+}

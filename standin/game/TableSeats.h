@@ -24,6 +24,8 @@ public:
     bool HasGuests() const { return !_guests.empty(); }
 
     void Chat(uint64_t uid, const Struct::Text& name, const std::string& text);
+    // Puts an item at these players' seats; false when one of them doesn't sit here.
+    bool Serve(uint64_t sender, uint32_t item, const std::vector<uint64_t>& receivers);
 
 protected:
     struct Sitter {

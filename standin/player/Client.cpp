@@ -51,6 +51,8 @@ bool Client::WaitForMenu()
     const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
     const bool hasCome = _stage.Running.StepUntil(isThere, 60);
     Step(2);
+    if (IsOpen(PopupType::FreeChipsConfirm))
+        TapIn(PopupType::FreeChipsConfirm, "ok"); // the chips of the day
     return hasCome;
 }
 

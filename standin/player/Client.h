@@ -19,7 +19,7 @@ public:
     void Advertise(const std::string& action);
     void TapBanner();
 
-    bool WaitForMenu();
+    bool WaitForMenu(); // with nothing before it
     void Step(double seconds);
     bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
 

@@ -101,7 +101,7 @@ TEST_F(WholeLoginTest, NewPlayerArrivesInTheMenu)
     EXPECT_TRUE(me.IsValid());
     EXPECT_EQ(me.loginUserType(), LoginUserType::Guest);
     EXPECT_EQ(UserData::lastLogin->GetData("Guest")->UniqueId, std::to_string(me.playerUid()));
-    EXPECT_EQ(ads.UserId, std::to_string(me.playerUid()));
+    EXPECT_EQ(ads.UserId, "a" + std::to_string(me.playerUid()));
     EXPECT_EQ(LanguageManager::Instance()->langCode(), "en");
     Step(1); // the loading screen goes
     EXPECT_EQ(me.bankroll(), Money(30'000)); // with the daily chips

@@ -88,6 +88,7 @@ TEST_F(PlayTest, TheMenuAsksTheServer)
     setBankroll(399);
     EXPECT_THAT(received(), Contains("Request::TakeAlmostLostFreeChip {}"));
     EXPECT_EQ(client.Text("top/chip/bankroll"), "$2,399");
+    client.TapIn(PopupType::FreeChipsConfirm, "ok");
 
     client.Servers.ForEachPlayer(
         [](Player& player) { player.Send(Notify::MailBoxInfo { .NewInviteFriendMailCount = 1 }); });

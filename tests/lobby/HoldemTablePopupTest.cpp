@@ -18,6 +18,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 // The list with three stakes, and a server that hears what is asked. What it answers is given to the pop-up by hand.
@@ -155,12 +156,15 @@ TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
     OpenWith(60000);
     Answer({ 3 });
     me->UpdateBankroll(9999);
-    log.Take();
-    servers.TakeReceived();
-    Tap(Row(0, "nine/play").c_str());
-    Tap("top/play");
-    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide")).Times(2));
+    Step(1);
+    for (const std::string& button : { Row(0, "nine/play"), std::string("top/play") }) {
+        Tap(button.c_str());
+        Step(1);
+        EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide is opened"))) << button;
+        manager->CloseAllPopups(PopupType::MsgOk, true, false); // there are no packs
+        Step(1);
+    }
+    EXPECT_THAT(servers.TakeReceived(), Not(Contains(HasSubstr("JoinGame"))));
 
     me->UpdateBankroll(10000);
     Tap(Row(0, "nine/play").c_str());

@@ -10,6 +10,7 @@
 #include "ui/popup/data/PhotoPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/PromotionPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
@@ -23,6 +24,7 @@ inline std::vector<PopupRecord> PopupRecords()
         AchievementNoticePopupData { 12, 0.2f },
         AppUpdatePopupData(),
         BugReportPopupData(),
+        BuyChipsGuidePopupData { 1000 },
         BuyinPopupData(),
         ChangeNamePopupData(),
         DailyBonusPopupData(),
@@ -30,6 +32,8 @@ inline std::vector<PopupRecord> PopupRecords()
         DebugConsolePopupData(),
         DebugLoginPopupData(),
         EditPhotoPopupData(),
+        FirstPurchaseGuidePopupData(),
+        FreeChipsConfirmPopupData { 5000, 13 },
         HandTreePopupData(),
         HoldemTablePopupData(),
         ImageNotificationPopupData(),
@@ -37,8 +41,12 @@ inline std::vector<PopupRecord> PopupRecords()
         MsgOkPopupData(),
         MsgYesNoPopupData(),
         ProfilePopupData(),
+        PromotionInputPopupData(),
+        PromotionRewardPopupData(),
         RangeGuidePopupData(),
         SettingPopupData(),
+        ShopBuyConfirmPopupData { 1, 2, 1022 },
+        ShopPopupData(),
         ToastPopupData { "", "Hi", 0.2f },
         TopMsgYesNoPopupData(),
         UserReportPopupData(),

@@ -64,7 +64,19 @@ def badges():
         badge.add(path("M84,36H76V43Z" if flip else "M0,36H8V43Z", fold), path(ribbon, color),
                   path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2))
         save(badge, name)
-        badge.save("base/texture/game/item/atlas_item_common", name)  # the shop finds its badges beside the things on sale
+    # the shop puts a value between the signs, and finds its badges beside the things on sale
+    for name, color, fold, flip in ("badge_bonus", OK, "#0A3522", False), ("badge_sale", "#C2301A", "#6B1409", True):
+        badge = Picture(90, 43, (4, 4, 4, 8), (30, 12, 34, 18) if flip else (27, 12, 38, 18))
+        ribbon, light = "M0,0H76L90,18L76,36H0Z", "M0,1H76.5"
+        if flip:
+            ribbon, light = "M90,0H14L0,18L14,36H90Z", "M90,1H13.5"
+        sign, percent = ("M18,18.5H26", 61) if flip else ("M12,18H23M17.5,12.5V23.5", 53)
+        shadow(badge, path(ribbon), 2, 2, 0.3)
+        badge.add(path("M90,36H82V43Z" if flip else "M0,36H8V43Z", fold), path(ribbon, color),
+                  path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2),
+                  stroke(sign, TEXT, 3), ring(percent + 4, 14, 3.1, TEXT, 2.6), ring(percent + 14, 22, 3.1, TEXT, 2.6),
+                  stroke(f"M{percent + 13},10.5L{percent + 5},25.5", TEXT, 2.2))
+        badge.save("base/texture/game/item/atlas_item_common", name)
 
 
 def toggles():

@@ -5,6 +5,7 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"
+#include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
@@ -37,4 +38,14 @@ bool BeginSeatRequest()
         return false;
     CoroutineManager::Instance()->start(Darken());
     return true;
+}
+
+void RequestFastSeat()
+{
+    RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
+        .Rule = int16_t(GameRule::RingGame),
+        .Players = int16_t(GamePlayers::Nine),
+        .Speed = int16_t(GameSpeed::Fast),
+        .BuyinIdx = -1,
+        .SeatNumber = -1 });
 }

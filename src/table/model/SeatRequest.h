@@ -11,3 +11,6 @@ template <class Message> void RequestSeat(Message message)
     if (BeginSeatRequest())
         GameClient::Instance()->SendPacket(std::move(message));
 }
+
+// At any fast table with nine seats whose stakes suit the player.
+void RequestFastSeat();

@@ -88,6 +88,17 @@ void TabView::ShowOnly(int id)
     shown->SetActive(true);
 }
 
+void TabView::ShowCurrentTab() const
+{
+    for (const auto& [id, tab] : _tabs) {
+        for (const auto& [look, isShown] :
+            { std::pair("current", id == _currentTabID), { "rest", id != _currentTabID } }) {
+            if (SceneObject* const part = tab ? tab->Find(look) : nullptr)
+                part->SetActive(isShown);
+        }
+    }
+}
+
 Routine TabView::LoadPage(int id, Loader loader, bool animateBar)
 {
     const int previous = std::exchange(_currentTabID, id);
@@ -96,6 +107,7 @@ Routine TabView::LoadPage(int id, Loader loader, bool animateBar)
         co_return;
     }
     MoveBar(id, animateBar);
+    ShowCurrentTab();
     if (!loader) {
         ShowOnly(id);
         co_return;

@@ -7,7 +7,8 @@
 
 class TweenPosition;
 
-// Shows one page out of several, each under a number that its owner chooses. A page may have to be loaded first.
+// Shows one page out of several, each under a number that its owner chooses. A page may have to be loaded first. Of a
+// tab's two looks, its children "current" and "rest", one is shown.
 //
 //   _tabs->Init(loadPage, bar, barPosition);
 //   _tabs->AddTab(int(ItemGroup::Chip), chipTab, chipPage);
@@ -44,6 +45,7 @@ private:
     void OnDisabled() override;
     Routine LoadPage(int id, Loader loader, bool animateBar);
     void ShowOnly(int id);
+    void ShowCurrentTab() const;
     Vector3 BarPlace(int id) const;
     void MoveBar(int id, bool animate);
     uint16_t BeginLoading(int id);

@@ -22,3 +22,7 @@ struct BuyChipsGuidePopupData {
     static constexpr PopupType Popup = PopupType::BuyChipsGuide;
     Money Missing;
 };
+
+struct FirstPurchaseGuidePopupData {
+    static constexpr PopupType Popup = PopupType::FirstPurchaseGuide;
+};

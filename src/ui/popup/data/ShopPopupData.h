@@ -13,3 +13,11 @@ struct ShopPopupData {
     uint64_t fromPlayerUid = 0; // who gets the things that are bought
     std::optional<std::vector<ShopGroup>> disableGroups {}; // not shown at all
 };
+
+// A thing that is bought for chips, by its numbers in the game data.
+struct ShopBuyConfirmPopupData {
+    static constexpr PopupType Popup = PopupType::ShopBuyConfirm;
+    int16_t group = 0, subGroup = 0;
+    uint32_t productIdx = 0;
+    uint64_t fromPlayerUid = 0; // who gets it
+};

@@ -1,0 +1,126 @@
+#include "shop/BuyChipsGuidePopup.h"
+
+#include "base/TimerOld.h"
+#include "client/MyUserData.h"
+#include "data/texts/TextId.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Button.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+#include "shop/FirstPurchase.h"
+#include "shop/ItemPicture.h"
+#include "shop/ShopPopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopupBackground.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+
+using State = ShopProductManager::ProductListState;
+
+static constexpr uint32_t kChips = 1; // their number among the items
+static constexpr float kPacksTimeout = 5; // seconds
+
+void BuyChipsGuidePopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnOK", &BuyChipsGuidePopup::OnOK);
+}
+
+void BuyChipsGuidePopup::OnInit()
+{
+    FindPart<Button>("recommendBtn")->AddClick({ this, &BuyChipsGuidePopup::OnBuyRecommend });
+    FindPart<Button>("getMoreBtn")->AddClick({ this, &BuyChipsGuidePopup::OnOpenCashshop });
+}
+
+void BuyChipsGuidePopup::OnOpen(const BuyChipsGuidePopupData& data)
+{
+    _lackMoney = data.Missing;
+    _storeProductIdx.clear();
+}
+
+// It isn't seen before it knows the packs.
+Routine BuyChipsGuidePopup::BeginOpen()
+{
+    ResetOpeningPopupEffect();
+    co_await WaitForPacks();
+    if (!PopupManager::Instance()->IsOpenedPopup(this))
+        co_return; // closed meanwhile
+    const auto* const pack = Recommend();
+    if (!pack) {
+        Close();
+        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::PacksNotLoaded) });
+        co_return;
+    }
+    Show(*pack);
+    StartRoutine(popupBackground->BeginOpen());
+    co_await PlayDefaultOpeningPopupEffect();
+}
+
+Routine BuyChipsGuidePopup::WaitForPacks()
+{
+    ShopProductManager* const shop = ShopProductManager::Instance();
+    if (shop->GetCashProductListState() == State::Succeeded)
+        co_return;
+    const auto state = std::make_shared<State>(State::None);
+    shop->RequestCashProductList([state](State result) { *state = result; });
+    co_await TimerOld::WaitForFinish([state] { return *state != State::None; }, TimeFuncType::RealTime, kPacksTimeout);
+}
+
+// None while the packs aren't known.
+const ShopProductManager::CashProductData* BuyChipsGuidePopup::Recommend() const
+{
+    const ShopProductManager* const shop = ShopProductManager::Instance();
+    if (shop->GetCashProductListState() != State::Succeeded)
+        return nullptr;
+    const ShopProductManager::CashProductData* best = nullptr;
+    for (const auto& pack : shop->GetCashProductDatas()) {
+        if (pack.itemIndex != kChips || pack.storeProductIndex.empty())
+            continue;
+        // The smallest that is enough, or else the largest.
+        const bool isEnough = pack.quantity > _lackMoney;
+        const bool isBestEnough = best && best->quantity > _lackMoney;
+        if (!best || (isEnough != isBestEnough ? isEnough : isEnough == (pack.quantity < best->quantity)))
+            best = &pack;
+    }
+    return best;
+}
+
+void BuyChipsGuidePopup::Show(const ShopProductManager::CashProductData& pack)
+{
+    _storeProductIdx = pack.storeProductIndex;
+    ShowItemPicture(*FindPart<Sprite>("recommendBtn/item"), PictureOfProduct(pack.index));
+    FindPart<Label>("recommendBtn/price")->SetText(Text(TextId::Recommended) + " " + pack.quantity.ToShortString());
+    std::string message = FillPlaceholders(Text(TextId::ChipsMissing), { _lackMoney.ToShortString() });
+    const bool isDoubled = HasFirstPurchaseBonus();
+    if (isDoubled)
+        message += "\n[ffff00]" + Text(TextId::DoubleChips);
+    FindPart<Label>("msg")->SetText(message);
+    FindPart("recommendBtn/double")->SetActive(isDoubled);
+    FindPart("getMoreBtn/double")->SetActive(isDoubled);
+}
+
+void BuyChipsGuidePopup::OnBuyRecommend()
+{
+    if (_storeProductIdx.empty())
+        return;
+    using BuyState = ShopProductManager::CashProductBuyState;
+    const auto onResult = [this](const std::string& storeProductIdx, BuyState state) {
+        ShopPopup::OnCashBuyCallback(storeProductIdx, state);
+        if (state == BuyState::Succeeded)
+            Close();
+    };
+    ShopProductManager::Instance()->BuyCashProduct(_storeProductIdx, { this, onResult });
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void BuyChipsGuidePopup::OnOpenCashshop()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(
+        ShopPopupData { ShopGroup::Cash, MyUserData::Instance()->playerUid() });
+    OnOK();
+}
+
+void BuyChipsGuidePopup::OnOK()
+{
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}

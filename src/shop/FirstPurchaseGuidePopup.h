@@ -1,0 +1,15 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/BonusPopupData.h"
+
+// Tells in the shop that the first pack is doubled.
+class FirstPurchaseGuidePopup : public PopupOf<FirstPurchaseGuidePopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+    using PopupOf::OnOpen;
+
+    void OnInit() override { }
+    void OnOpen(const FirstPurchaseGuidePopupData& data) override;
+    void OnClose() override { }
+    void OnOK();
+};

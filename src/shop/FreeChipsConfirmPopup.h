@@ -1,0 +1,16 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/BonusPopupData.h"
+
+// Tells that the player got chips for nothing, how many and why.
+class FreeChipsConfirmPopup : public PopupOf<FreeChipsConfirmPopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+    using PopupOf::OnOpen;
+
+    void OnInit() override;
+    void OnOpen(const FreeChipsConfirmPopupData& data) override;
+    void OnClose() override { }
+    void OnOK();
+    void OnShop();
+};

@@ -1,0 +1,74 @@
+#include "shop/IShopPage.h"
+
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/texts/TextId.h"
+#include "engine/device/Desktop.h"
+#include "shop/ShopPopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
+
+void IShopPage::Init(ShopPopup& shopPopup, ShopGroup group)
+{
+    _shopPopup = &shopPopup;
+    _group = group;
+}
+
+Routine IShopPage::LoadPageData()
+{
+    if (_isOnceLoadedPage)
+        co_return;
+    _listState = ShopProductManager::ProductListState::Succeeded;
+    co_await Load();
+    if (HasList())
+        _isOnceLoadedPage = true;
+    else
+        AskToReload();
+}
+
+Routine IShopPage::WaitForList(std::function<void(ListCallback onResult)> request)
+{
+    _listState = ShopProductManager::ProductListState::RequestProductList;
+    request({ this, [this](ShopProductManager::ProductListState state) { _listState = state; } });
+    while (_listState == ShopProductManager::ProductListState::RequestProductList)
+        co_await NextFrame {};
+    if (!HasList())
+        LogWriter::WriteWarningAll("[Shop] an error occurred when request product list.");
+}
+
+void IShopPage::AskToReload()
+{
+    if (_shopPopup->currentGroup() != _group)
+        return;
+    TopMsgYesNoPopupData question;
+    question.Text = Text(TextId::ShopNotLoaded);
+    question.OnAnswer = { this, [this](bool isYes) {
+                             if (isYes)
+                                 _shopPopup->OnRequestReloadPage();
+                         } };
+    UIManager::Instance()->OpenPopupCurrentTable(question);
+}
+
+void IShopPage::AskForUpdate()
+{
+    UIManager::Instance()->OpenPopupCurrentTable(AppUpdatePopupData {
+        AppUpdatePopupData::Type::YesNo, Text(TextId::NewVersionNeeded), false, [](bool isYes) {
+            if (isYes)
+                Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
+        } });
+}
+
+ItemGroup IShopPage::GetItemGroup() const
+{
+    switch (_group) {
+    case ShopGroup::Property:
+        return ItemGroup::Property;
+    case ShopGroup::Cash:
+        return ItemGroup::Chip;
+    case ShopGroup::Table:
+        return ItemGroup::Table;
+    default:
+        return ItemGroup::None;
+    }
+}

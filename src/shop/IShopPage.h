@@ -1,0 +1,38 @@
+#pragma once
+#include "protocol/GameTypes.h"
+#include "shop/ShopProductManager.h"
+#include "ui/popup/data/ShopPopupData.h"
+
+class ShopPopup;
+
+// A page of the shop. It loads when it is shown for the first time since the shop was opened.
+class IShopPage : public Component {
+public:
+    // Once, with the pop-up.
+    virtual void Init(ShopPopup& shopPopup, ShopGroup group);
+    void OnOpenPopup() { _isOnceLoadedPage = false; }
+    // Each time that it is shown.
+    Routine LoadPageData();
+
+    // The game data of this device lacks something that the server sells.
+    static void AskForUpdate();
+
+protected:
+    virtual Routine Load() = 0;
+
+    // Asks the shop's manager for a list and waits for it; false when it didn't come.
+    using ListCallback = ShopProductManager::ListCallback;
+    Routine WaitForList(std::function<void(ListCallback onResult)> request);
+    bool HasList() const { return _listState == ShopProductManager::ProductListState::Succeeded; }
+    // The player may try once more, while he looks at the page.
+    void AskToReload();
+
+    ItemGroup GetItemGroup() const;
+
+    Ref<ShopPopup> _shopPopup;
+    ShopGroup _group {};
+
+private:
+    ShopProductManager::ProductListState _listState {};
+    bool _isOnceLoadedPage = false;
+};

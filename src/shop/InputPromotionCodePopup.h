@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/PromotionPopupData.h"
+
+class Button;
+class TextField;
+
+// Takes a coupon's code, in capital letters, and sends it.
+class InputPromotionCodePopup : public PopupOf<PromotionInputPopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+    using PopupOf::OnOpen;
+
+    void OnInit() override;
+    void OnOpen(const PromotionInputPopupData& data) override;
+    void OnClose() override { }
+    void OnYes();
+    void OnNo();
+
+private:
+    void OnChanged();
+
+    Ref<TextField> _nameInputLabel;
+    Ref<Button> _YesButton;
+};

@@ -1,0 +1,25 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/ShopPopupData.h"
+
+// Buys a thing for chips, for one player or for everybody at the table.
+class ShopBuyConfirmPopup : public PopupOf<ShopBuyConfirmPopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+    using PopupOf::OnOpen;
+
+    void OnInit() override { }
+    void OnOpen(const ShopBuyConfirmPopupData& data) override;
+    void OnClose() override { }
+
+    void OnBuy();
+    void OnBuyTableItem();
+    void OnBuyTableItemForAll();
+
+private:
+    // Off until the server has answered, which closes the pop-up.
+    void SetButtonsEnabled(bool areEnabled);
+    void BuyTableItem(std::vector<uint64_t> receivers);
+
+    ShopBuyConfirmPopupData _data;
+};

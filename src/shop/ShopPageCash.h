@@ -1,0 +1,19 @@
+#pragma once
+#include "shop/IShopPage.h"
+
+class Panel;
+class ScrollArea;
+
+// The packs of chips that are sold for money, in as many columns as fit.
+class ShopPageCash : public IShopPage {
+public:
+    void Init(ShopPopup& shopPopup, ShopGroup group) override;
+
+private:
+    Routine Load() override;
+    void AddSlots();
+
+    Ref<ScrollArea> _scrollView;
+    Ref<Panel> _scrollViewPanel;
+    Ref<SceneObject> _startPos; // where the first one stands
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "shop/IShopPage.h"
+
+// Ways to chips that cost nothing.
+class ShopPageFreeChips : public IShopPage {
+public:
+    void Init(ShopPopup& shopPopup, ShopGroup group) override;
+
+private:
+    Routine Load() override { co_return; }
+};

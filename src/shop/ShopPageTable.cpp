@@ -1,0 +1,139 @@
+#include "shop/ShopPageTable.h"
+
+#include <algorithm>
+
+#include "base/SceneManager.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/tables/ItemGroupScript.h"
+#include "data/texts/TextId.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Panel.h"
+#include "engine/view/RowList.h"
+#include "engine/view/ScrollArea.h"
+#include "shop/ShopPopup.h"
+#include "shop/ShopSubGroupButton.h"
+#include "shop/ShopTableProductSlot.h"
+#include "table/model/SeatRequest.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+
+void ShopPageTable::Describe(ComponentInfo& info)
+{
+    IShopPage::Describe(info);
+    info.Handler("OnQuickJoin", &ShopPageTable::OnQuickJoin);
+}
+
+void ShopPageTable::Init(ShopPopup& shopPopup, ShopGroup group)
+{
+    IShopPage::Init(shopPopup, group);
+    _contents = Object().Find("contents");
+    _notice = Object().Find("notice");
+    const SceneObject& root = _contents ? *_contents : Object();
+    _menuScrollView = root.FindPart<ScrollArea>("menu/view");
+    _menuWrapContent = root.FindPart<RowList>("menu/view/startPos");
+    _menuWrapContent->FillRow.Add(this, &ShopPageTable::OnUpdateMenuSlot);
+    _detailScrollView = root.FindPart<ScrollArea>("detail/view");
+    _detailWrapContent = root.FindPart<RowList>("detail/view/startPos");
+    _detailWrapContent->FillRow.Add(this, &ShopPageTable::OnUpdateDetailSlot);
+    _lineSize = std::max(GameScript::globalData->GetInt(LineSizeCode()), 1);
+}
+
+Routine ShopPageTable::Load()
+{
+    if (_notice) {
+        const bool isAtTable = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame;
+        _contents->SetActive(isAtTable);
+        _notice->SetActive(!isAtTable);
+    }
+    co_await LoadMenu();
+    if (HasList() && !_availableSubGroups.empty())
+        co_await LoadDetail(_selectedSubGroup);
+}
+
+void ShopPageTable::ShowFromStart(ScrollArea& view, RowList& rows, size_t count)
+{
+    rows.SetRange(0, int(count) - 1);
+    view.StopSpring();
+    view.GoToStart();
+    rows.Refill();
+    // What goes on below the frame ends softly.
+    const bool isLonger = float(count) * rows.RowSize() > view.GetPanel().BaseClipRegion().W;
+    view.Object().Parent()->FindPart("end")->SetActive(isLonger);
+}
+
+// --- groups
+
+Routine ShopPageTable::LoadMenu()
+{
+    ShopProductManager* const shop = ShopProductManager::Instance();
+    const auto group = int16_t(GetItemGroup());
+    co_await WaitForList([=](ListCallback onResult) { shop->RequestAvailableSubGroupList(group, onResult); });
+    if (!HasList())
+        co_return;
+    _availableSubGroups = shop->GetAvailableSubGroups(group);
+    std::ranges::stable_sort(_availableSubGroups, {},
+        [group](int16_t subGroup) { return GameScript::itemGroupData->GetViewOrder(group, subGroup); });
+    _selectedSubGroup = _availableSubGroups.empty() ? int16_t(-1) : _availableSubGroups.front();
+    ShowFromStart(*_menuScrollView, *_menuWrapContent, _availableSubGroups.size());
+}
+
+void ShopPageTable::OnUpdateMenuSlot(SceneObject& item, int, int index)
+{
+    const int16_t subGroup = _availableSubGroups[size_t(index)];
+    auto* const button = item.GetComponent<ShopSubGroupButton>();
+    button->SetGroupData(int16_t(GetItemGroup()), subGroup, *this);
+    button->Toggle(subGroup == _selectedSubGroup);
+}
+
+void ShopPageTable::SelectSubGroup(int16_t subGroup)
+{
+    _selectedSubGroup = subGroup;
+    _menuWrapContent->Refill();
+    StartRoutine(ReloadDetail(subGroup));
+}
+
+// --- products
+
+Routine ShopPageTable::ReloadDetail(int16_t subGroup)
+{
+    co_await LoadDetail(subGroup);
+    if (!HasList())
+        AskToReload();
+}
+
+Routine ShopPageTable::LoadDetail(int16_t subGroup)
+{
+    ShopProductManager* const shop = ShopProductManager::Instance();
+    const auto group = int16_t(GetItemGroup());
+    co_await WaitForList([=](ListCallback onResult) { shop->RequestGameProductList(group, subGroup, onResult); });
+    if (!HasList() || subGroup != _selectedSubGroup)
+        co_return;
+    _productDatas = shop->GetGameProductDatas(group, subGroup);
+    const size_t lineSize = size_t(_lineSize);
+    ShowFromStart(*_detailScrollView, *_detailWrapContent, (_productDatas.size() + lineSize - 1) / lineSize);
+}
+
+void ShopPageTable::OnUpdateDetailSlot(SceneObject& line, int, int index)
+{
+    size_t product = size_t(index) * size_t(_lineSize);
+    for (ShopTableProductSlot* const slot : line.GetComponentsBelow<ShopTableProductSlot>(true)) {
+        const bool isUsed = product < _productDatas.size();
+        slot->Object().SetActive(isUsed);
+        if (isUsed) {
+            slot->SetProductData(
+                int16_t(GetItemGroup()), _selectedSubGroup, _productDatas[product++], _shopPopup->fromPlayerUid());
+        }
+    }
+}
+
+// --- the note in the menu
+
+void ShopPageTable::OnQuickJoin()
+{
+    if (SceneManager::Instance()->CurrScene() == SceneType::MainMenu)
+        RequestFastSeat();
+    else
+        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::QuickJoinInMenu) });
+    UIManager::Instance()->PlayClickSFX();
+}

@@ -1,0 +1,126 @@
+#include "shop/ShopProductManager.h"
+
+#include <algorithm>
+
+#include "base/TimerOld.h"
+#include "client/GameClient.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "engine/basics/EnumNames.h"
+#include "protocol/ShopMessages.h"
+#include "shop/BillingStores.h"
+
+void ShopProductManager::Init(CashStoreType storeType)
+{
+    _storeType = storeType;
+    switch (storeType) {
+    case CashStoreType::None:
+        _billingStore = &Object().AddComponent<BillingFake>();
+        break;
+    case CashStoreType::Google:
+        _billingStore = &Object().AddComponent<BillingGoogle>();
+        break;
+    case CashStoreType::Apple:
+        _billingStore = &Object().AddComponent<BillingApple>();
+        break;
+    }
+    InitPurchases();
+}
+
+// --- lists
+
+template <class T> void ShopProductManager::Ask(ListRequest& list, std::string name, T request, ListCallback onResult)
+{
+    list.Waiting.push_back(std::move(onResult));
+    if (list.Waiting.size() > 1)
+        return; // it is on its way
+    list.State = ProductListState::RequestProductList;
+    LogWriter::WriteInfoAll("[Shop] Request " + name);
+    GameClient::Instance()->SendPacket(std::move(request));
+    StartRoutine(WaitForList(&list, std::move(name)));
+}
+
+Routine ShopProductManager::WaitForList(ListRequest* list, std::string name)
+{
+    co_await TimerOld::WaitForFinish([list] { return list->State != ProductListState::RequestProductList; },
+        TimeFuncType::RealTime, GameScript::globalData->GetFloat("SHOP_ITEM_LIST_PK_TIMEOUT"));
+    const bool hasCome = list->State == ProductListState::RequestProductListFinish;
+    LogWriter::WriteInfoAll((hasCome ? "[Shop] Completed " : "[Shop] Failed request ") + name);
+    list->State = hasCome ? ProductListState::Succeeded : ProductListState::Failed;
+    for (const ListCallback& onResult : std::exchange(list->Waiting, {}))
+        onResult(list->State);
+}
+
+template <class T>
+void ShopProductManager::Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items)
+{
+    if (list.State != ProductListState::RequestProductList) {
+        LogWriter::WriteErrorAll("[Shop] Nobody waits for the " + name + ". State=" + EnumName(list.State));
+        return;
+    }
+    list.State = items ? ProductListState::RequestProductListFinish : ProductListState::Failed;
+    list.Items = std::move(items).value_or(std::vector<T>());
+}
+
+static std::string NameOfSubGroups(int16_t group) { return "sub group list. group=" + std::to_string(group); }
+static std::string NameOfProducts(int16_t group, int16_t subGroup)
+{
+    return "game product list. group=" + std::to_string(group) + " subGroup=" + std::to_string(subGroup);
+}
+static const std::string kNameOfPacks = "cash product list";
+
+void ShopProductManager::RequestAvailableSubGroupList(int16_t group, ListCallback onResult)
+{
+    Ask(_subGroups[group], NameOfSubGroups(group), Request::ShopItemSubGroupList { .Group = group },
+        std::move(onResult));
+}
+
+void ShopProductManager::OnAvailableSubGroupList(int16_t group, std::optional<std::vector<int16_t>> subGroups)
+{
+    if (subGroups)
+        std::ranges::sort(*subGroups);
+    Take(_subGroups[group], NameOfSubGroups(group), std::move(subGroups));
+}
+
+uint32_t ShopProductManager::MakeGroupsKey(int16_t group, int16_t subGroup)
+{
+    return uint32_t(uint16_t(group)) << 16 | uint16_t(subGroup);
+}
+
+void ShopProductManager::RequestGameProductList(int16_t group, int16_t subGroup, ListCallback onResult)
+{
+    Ask(_gameProducts[MakeGroupsKey(group, subGroup)], NameOfProducts(group, subGroup),
+        Request::ShopItemListInfo { .Group = group, .SubGroup = subGroup }, std::move(onResult));
+}
+
+void ShopProductManager::OnGameProductData(
+    int16_t group, int16_t subGroup, std::optional<std::vector<GameProductData>> products)
+{
+    if (products)
+        std::ranges::stable_sort(*products, {}, &GameProductData::viewOrder);
+    Take(_gameProducts[MakeGroupsKey(group, subGroup)], NameOfProducts(group, subGroup), std::move(products));
+}
+
+const std::vector<GameProductData>& ShopProductManager::GetGameProductDatas(int16_t group, int16_t subGroup)
+{
+    return _gameProducts[MakeGroupsKey(group, subGroup)].Items;
+}
+
+void ShopProductManager::RequestCashProductList(ListCallback onResult)
+{
+    Ask(_cashProducts, kNameOfPacks, Request::CashProductInfoList {}, std::move(onResult));
+}
+
+void ShopProductManager::OnCashProductData(std::optional<std::vector<CashProductData>> products)
+{
+    if (products)
+        std::ranges::stable_sort(*products, {}, &CashProductData::viewOrder);
+    Take(_cashProducts, kNameOfPacks, std::move(products));
+}
+
+const ShopProductManager::CashProductData* ShopProductManager::GetCashProductDatas(
+    const std::string& storeProductIdx) const
+{
+    const auto pack = std::ranges::find(_cashProducts.Items, storeProductIdx, &CashProductData::storeProductIndex);
+    return pack == _cashProducts.Items.end() ? nullptr : &*pack;
+}

@@ -1,0 +1,137 @@
+#pragma once
+#include <map>
+
+#include "base/SingletonComponent.h"
+#include "protocol/Money.h"
+#include "shop/PurchaseReceipts.h"
+
+// A product that is sold for chips; what it is stands in the game data.
+struct GameProductData {
+    uint32_t index = 0;
+    int16_t viewOrder = 0;
+};
+
+// Knows what the server sells, and buys chip packs for real money. One purchase runs at a time: the server gives it a
+// transaction id, the store takes the money, and the server gives the chips for the store's receipt.
+class ShopProductManager : public SingletonComponent<ShopProductManager> {
+public:
+    enum class CashStoreType { None, Google, Apple };
+    void Init(CashStoreType storeType); // once, before anything else and before the first login
+
+    // --- what is sold
+    // A pack of chips, for money.
+    struct CashProductData {
+        uint32_t index = 0, itemIndex = 0;
+        float price = 0;
+        Money quantity;
+        std::string storeProductIndex; // the store's name for it
+        int16_t viewOrder = 0;
+        uint32_t badge1 = 0, badge1Value = 0, badge2 = 0, badge2Value = 0;
+        Money dummyQuantity; // as it was before the sale; 0 without one
+        float dummyPrice = 0;
+    };
+
+    // Each request goes to the server, but for lists that are on their way already. However it ends, the callback is
+    // told: Succeeded or Failed.
+    enum class ProductListState { None, RequestProductList, RequestProductListFinish, Succeeded, Failed };
+    using ListCallback = Delegate<ProductListState>;
+    void RequestAvailableSubGroupList(int16_t group, ListCallback onResult);
+    void RequestGameProductList(int16_t group, int16_t subGroup, ListCallback onResult);
+    void RequestCashProductList(ListCallback onResult);
+
+    // In the order in which they are shown; empty until the server has told.
+    const std::vector<int16_t>& GetAvailableSubGroups(int16_t group) { return _subGroups[group].Items; }
+    const std::vector<GameProductData>& GetGameProductDatas(int16_t group, int16_t subGroup);
+    const std::vector<CashProductData>& GetCashProductDatas() const { return _cashProducts.Items; }
+    const CashProductData* GetCashProductDatas(const std::string& storeProductIdx) const;
+    ProductListState GetCashProductListState() const { return _cashProducts.State; }
+
+    // --- buying chip packs
+    enum class CashProductBuyState {
+        None,
+        InProgress, // another purchase is under way
+        RequestTransactionID,
+        RequestTransactionIDFinish,
+        RequestInitProductForBuy, // the store is asked for the product
+        RequestInitProductForBuyFinish,
+        RequestBuy, // the player is in the store
+        RequestBuyFinish,
+        RequestCheckReceipt, // the server looks at the receipt
+        RequestCheckReceiptFinish,
+        Succeeded,
+        Canceled,
+        RequestInitProductForBuyFailed,
+        RequestTransactionIDFailed,
+        RequestBuyFailed,
+        RequestCheckReceiptTimeout, // paid, and the server hasn't answered yet
+        RequestCheckReceiptFailed
+    };
+    using BuyCallback = Delegate<std::string, CashProductBuyState>; // the store's name for the product, how it ended
+    void BuyCashProduct(std::string storeProductIdx, BuyCallback onResult);
+    // Waits once more for the server, after RequestCheckReceiptTimeout.
+    void RecheckPurchaseReceipt(BuyCallback onResult);
+    CashProductBuyState cashProductBuyState() const { return _cashProductBuyState; }
+    // Receipts of earlier purchases, which are sent after each login.
+    Event<std::string, CashProductBuyState> onLateReceipt;
+
+    // --- the server's answers; no list is a failure
+    void OnAvailableSubGroupList(int16_t group, std::optional<std::vector<int16_t>> subGroups);
+    void OnGameProductData(int16_t group, int16_t subGroup, std::optional<std::vector<GameProductData>> products);
+    void OnCashProductData(std::optional<std::vector<CashProductData>> products);
+    void OnCashProductTransactionID(
+        bool isSuccess, const std::string& storeProductIdx, const std::string& transactionID);
+    void OnCheckPurchaseReceipt(const std::string& transactionID, bool isSuccess);
+
+private:
+    // --- lists
+    struct ListRequest {
+        ProductListState State = ProductListState::None;
+        std::vector<ListCallback> Waiting;
+    };
+    template <class T> struct ProductList : ListRequest {
+        std::vector<T> Items;
+    };
+    template <class T> void Ask(ListRequest& list, std::string name, T request, ListCallback onResult);
+    Routine WaitForList(ListRequest* list, std::string name);
+    template <class T>
+    static void Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items);
+    static uint32_t MakeGroupsKey(int16_t group, int16_t subGroup);
+
+    // --- a purchase, in ShopPurchase.cpp
+    using BuyState = CashProductBuyState;
+    void InitPurchases();
+    bool IsBuyerHere() const;
+    void TakeInHand(const std::string& storeProductIdx, const std::string& transactionID);
+    Routine Buy(std::string storeProductIdx, BuyCallback onResult);
+    Routine RequestTransactionID();
+    Routine RequestInitProductForBuy();
+    Routine RequestBuy();
+    Routine CheckReceipt();
+    Routine Recheck(BuyCallback onResult);
+    Routine WaitWhile(BuyState step, float timeout, BuyState onTimeout);
+    void SendReceipts();
+    void SendCheckPurchaseReceipt(const PurchaseReceipts::Purchase& purchase);
+    void OnLogin();
+    void ForgetPacks();
+
+    // --- what the store says
+    void OnNativeBillingProductList(const std::vector<std::string>& products);
+    void OnNativeBillingBuySuccess(const IBillingStore::BuySuccessData& receipt);
+    void OnNativeBillingCanceled();
+    void OnNativeBillingFailure(const std::string& message);
+    void OnNativeBillingItemAlreadyOwned();
+    void OnNativeBillingDeferred();
+    void EndBuying(BuyState end, const std::string& reason);
+
+    std::map<int16_t, ProductList<int16_t>> _subGroups;
+    std::map<uint32_t, ProductList<GameProductData>> _gameProducts;
+    ProductList<CashProductData> _cashProducts;
+
+    CashStoreType _storeType = CashStoreType::None;
+    Ref<IBillingStore> _billingStore;
+    std::optional<PurchaseReceipts> _receipts;
+    BuyState _cashProductBuyState = BuyState::None;
+    RoutineHandle _purchase; // while one is under way
+    std::string _lastStoreProductIdx, _lastTransactionID;
+    uint64_t _buyer = 0; // his user id
+};
