@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "app/Features.h"
-#include "app/SampleTables.h"
+#include "app/SampleScreens.h"
 #include "app/Scenes.h"
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
@@ -98,7 +98,7 @@ void Stage::StartAgain()
 std::vector<std::string> Stage::Screens() const
 {
     std::vector<std::string> screens = _screens;
-    for (std::string& table : SampleTables::Names())
+    for (std::string& table : SampleScreens::Names())
         screens.push_back(std::move(table));
     return screens;
 }
@@ -123,7 +123,7 @@ bool Stage::Show(const std::string& name)
     }
     const auto file = AssetCast<ObjectTemplate>(Running.Assets.Find(name, AssetKind::Template));
     if (!file)
-        return SampleTables::Show(Running, name);
+        return SampleScreens::Show(Running, name);
     SceneObject& camera = SceneObject::Create("camera");
     camera.AddComponent<Camera>();
     SceneObject& root = SceneObject::Create("stage");

@@ -13,7 +13,17 @@ void FitUIRootHeightOnDevice::Describe(ComponentInfo& info)
 
 void FitUIRootHeightOnDevice::OnStarted()
 {
+    if (const UIRoot* const root = Object().GetComponent<UIRoot>())
+        _height = root->Height();
+    OnFrame();
+}
+
+// Windows change their size, and phones unfold.
+void FitUIRootHeightOnDevice::OnFrame()
+{
     UIRoot* const root = Object().GetComponent<UIRoot>();
-    if (root && ScreenInfo::Aspect() < _workScreenSize.X / _workScreenSize.Y)
-        root->SetHeight(int(kInterfaceWidth / ScreenInfo::Aspect()));
+    if (!root || std::exchange(_aspect, ScreenInfo::Aspect()) == ScreenInfo::Aspect())
+        return;
+    const bool isNarrow = _aspect < _workScreenSize.X / _workScreenSize.Y;
+    root->SetHeight(isNarrow ? int(kInterfaceWidth / _aspect) : _height);
 }

@@ -9,6 +9,9 @@ public:
 
 private:
     void OnStarted() override;
+    void OnFrame() override;
 
     Vector2 _workScreenSize;
+    int _height = 0; // of the root, on a screen that is wide enough
+    float _aspect = 0; // that it fits now
 };

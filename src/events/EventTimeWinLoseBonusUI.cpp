@@ -3,6 +3,7 @@
 #include "client/GameClient.h"
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/core/Layers.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
@@ -56,6 +57,7 @@ void EventTimeWinLoseBonusUI::SetUiPosition(SceneType scene)
     if (!Object().IsActive())
         return;
     const bool isMenu = scene == SceneType::MainMenu;
+    Object().SetLayer(isMenu ? Layers::kMenu : Layers::kHud); // below all pop-ups there
     const size_t chosen = ScreenManager::Instance()->IsTablet() ? (isMenu ? 2 : 3) : (isMenu ? 1 : 0);
     for (size_t i = 0; i < _layouts.size(); ++i)
         _layouts[i]->SetEnabled(i == chosen);

@@ -118,7 +118,7 @@ TEST_F(GameTest, TheDownloadedDatabaseIsCopiedAndLetGo)
     DLCRepository::Instance()->CleanCache();
     EXPECT_FALSE(bundles.Load("base/script", "clientscript")) << "the bundle is still open";
     LanguageManager::Instance()->Init("ko");
-    EXPECT_EQ(GameScript::clientStringData->GetString(16), "스몰 블라인드");
+    EXPECT_EQ(GameScript::clientStringData->GetString(39), "폴드");
 }
 
 TEST_F(GameTest, WithoutADatabaseTheTablesAreEmpty)

@@ -53,7 +53,7 @@ def beam(picture, x, top, bottom, narrow, wide, alpha=0.5, soft=16, reach=150):
 
 def rooms():
     # the lights hang round the menu's table, whose middle is at 404 of the canvas
-    far = ((285, 331, 48), (397, 285, 33), (757, 278, 34), (855, 314, 55))
+    far = ((316, 331, 48), (397, 285, 33), (757, 278, 34), (855, 314, 55))
     room("menu_room", (569, 440), far).save(UI, "menu_room")
     room("table_room", (805, 436)).save(UI, "table_room")
 

@@ -147,21 +147,21 @@ def winner():
 
 
 def raise_circle():
-    """Rings stay white: the code turns those red that the stack doesn't reach."""
-    disc = Picture(560, 560, (20, 16, 20, 30))
-    shadow(disc, circle(280, 280, 280), 8, 9, 0.6)
-    face = disc.radial("face", (0, HIGH), (0.55, "#1F3648"), (1, "#13222F"))
-    disc.add(circle(280, 280, 280, face)).save(PLACE, "raise_disc")
-    for name, size, width in ("raise_ring_min", 200, 5), ("raise_ring", 380, 5), ("raise_ring_max", 560, 7):
-        Picture(size, size).add(ring(size / 2, size / 2, (size - width) / 2, "#FFFFFF", width)).save(PLACE, name)
+    """Light on the table. Rings stay white: the code turns those red that the chosen size reaches."""
+    shade = Picture(452, 452)
+    face = shade.radial("face", (0, NIGHT0, 0.62), (0.7, NIGHT0, 0.56), (1, NIGHT0, 0.34))
+    shade.add(circle(226, 226, 224, face)).save(PLACE, "raise_shade")
+    for name, size, width in ("raise_ring_min", 156, 5), ("raise_ring", 304, 5), ("raise_ring_max", 452, 7):
+        Picture(size, size).add(ring(size / 2, size / 2, (size - width) / 2, "#FFFFFF", width, stroke_opacity=0.88)).save(PLACE, name)
     chosen = Picture(400, 400, 12)
-    face = chosen.radial("face", (0, "#6E3E08"), (0.3, "#8A4F0A"), (0.75, "#D88F1F"), (1, "#FFC14A"))
-    chosen.add(circle(200, 200, 203, ACCENT, fill_opacity=0.6, filter=chosen.blur(5)), circle(200, 200, 198, face, stroke="#FFF0C0", stroke_width=4))
-    arrow = stroke("M188,20L200,9L212,20", TEXT, 5)
-    chosen.add(*(tag("g", arrow, transform=f"rotate({turn} 200 200)") for turn in (0, 90, 180, 270))).save(PLACE, "raise_chosen")
+    face = chosen.radial("face", (0, "#5E3508", 0.9), (0.4, "#7A480C", 0.86), (1, "#E09A30", 0.7))
+    chosen.add(circle(200, 200, 203, ACCENT, fill_opacity=0.5, filter=chosen.blur(5)), circle(200, 200, 198, face, stroke="#FFE7A8", stroke_width=4),
+               stroke("M186,25L200,12L214,25", TEXT, 5)).save(PLACE, "raise_chosen")
+    pill = Picture(48, 30, 0, 15)
+    pill.add(rect(0, 0, 48, 30, 15, WELL), frame(0, 0, 48, 30, 15, LINE_HI, 1.5)).save("base/texture/ui/atlas_common", "ring_name")
 
-    middle = Picture(170, 170, 2)
-    middle.add(circle(85, 85, 84, "#10191F", stroke="#D89A2A", stroke_width=2))
+    middle = Picture(146, 146, 2)
+    middle.add(circle(73, 73, 72, "#10191F", stroke="#D89A2A", stroke_width=2))
     save(middle, "raise_middle")
     save(Picture(90, 5).add(rect(0, 0, 90, 5, 2.5, HIGH)), "raise_rail")
     save(Picture(16, 16, 1).add(circle(8, 8, 8, ACCENT)), "raise_bead")

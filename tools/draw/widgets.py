@@ -133,6 +133,8 @@ def fields():
         shadow(row, rect(0, 0, 64, 108, 18), 3, 3, 0.3)
         row.add(rect(0, 0, 64, 108, 18, row.vertical("face", top, low)), frame(0, 0, 64, 108, 18, edge))
         save(row, name)
+    line = Picture(32, 46, 0, (12, 0, 12, 0))
+    save(line.add(rect(0, 0, 32, 46, 12, HIGH), frame(0, 0, 32, 46, 12, ACCENT)), "line_on")
 
 
 def panels():
@@ -232,6 +234,13 @@ def plaques():
         shadow(plaque, rect(0, 0, 56, 54, 15), 4, 3)
         face = plaque.vertical("face", "#20374A", "#13212E")
         save(plaque.add(rect(0, 0, 56, 54, 15, face), frame(0, 0, 56, 54, 15, edge, width)), name)
+    ready = Picture(56, 54, (10, 10, 10, 10), 22)
+    ready.add(frame(0, 0, 56, 54, 15, ACCENT, 8, stroke_opacity=0.5, filter=ready.blur(4)), frame(0, 0, 56, 54, 15, ACCENT, 3))
+    save(ready, "plaque_ready")
+    claim = Picture(40, 32, 0, 12)
+    save(claim.add(rect(0, 0, 40, 32, 11, "#3A2A10"), frame(0, 0, 40, 32, 11, ACCENT, 1.5)), "plaque_claim")
+    added = Picture(56, 54, 0, 18)
+    save(added.add(rect(0, 0, 56, 54, 15, OK), frame(0, 0, 56, 54, 15, "#FFFFFF", 2, stroke_opacity=0.3)), "plaque_added")
 
 
 def lights():

@@ -155,6 +155,8 @@ enum class TextId : int32_t {
     NotNow = 310,
     PurchaseThanks = 311,
     ChipsAmount = 312,
+    BeforeNoon = 314,
+    AfterNoon = 315,
     NameTaken = 321,
     PhotoNotTaken = 322,
     TapAnItem = 323,

@@ -98,17 +98,8 @@ LocalDateTime ToLocal(UtcDateTime time)
     return LocalDateTime(time.Since1970() + std::chrono::seconds(parts.tm_gmtoff));
 }
 
-std::string ClockLabel(LocalDateTime time, const std::string& locale)
+std::string ClockLabel(LocalDateTime time, const std::string& beforeNoon, const std::string& afterNoon)
 {
-    const bool afternoon = time.Hour() >= 12;
-    std::string word = afternoon ? "PM" : "AM";
-    if (const locale_t words =
-            newlocale(LC_ALL_MASK, (locale.substr(0, locale.find('.')) + ".UTF-8").c_str(), nullptr)) {
-        const char* own = nl_langinfo_l(afternoon ? PM_STR : AM_STR, words);
-        if (*own)
-            word = own;
-        freelocale(words);
-    }
     const int hour = time.Hour() % 12 == 0 ? 12 : time.Hour() % 12;
-    return word + time.Print(" " + std::to_string(hour) + ":mm");
+    return (time.Hour() < 12 ? beforeNoon : afterNoon) + time.Print(" " + std::to_string(hour) + ":mm");
 }

@@ -58,6 +58,5 @@ using UtcDateTime = DateTime<struct UtcZone>;
 // By the device's time zone.
 LocalDateTime ToLocal(UtcDateTime time);
 
-// The hour and minute as a clock on the screen shows them, "PM 3:07", with the locale's own words for AM and PM.
-// The locale is named like "ko_KR".
-std::string ClockLabel(LocalDateTime time, const std::string& locale);
+// The hour and minute as a clock on the screen shows them: "PM 3:07".
+std::string ClockLabel(LocalDateTime time, const std::string& beforeNoon, const std::string& afterNoon);

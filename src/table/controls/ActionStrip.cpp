@@ -41,8 +41,24 @@ void ActionStrip::Enable(GameAction action, bool isEnable)
         control->SetActive(isEnable);
 }
 
+void ActionStrip::WhenSettled(std::function<void()> change)
+{
+    if (_isPlaying && !_isShown)
+        _changes.push_back(std::move(change));
+    else
+        change();
+}
+
+void ActionStrip::Settle()
+{
+    for (const auto& change : std::exchange(_changes, {}))
+        change();
+}
+
 Routine ActionStrip::Show(bool isActive)
 {
+    if (isActive)
+        Settle();
     _parent->SetActive(true);
     _isShown = isActive;
     if (isActive) {
@@ -62,6 +78,7 @@ Routine ActionStrip::Show(bool isActive)
 void ActionStrip::OnPlayed()
 {
     _isPlaying = false;
+    Settle();
     _callHint.Play();
     _allinHint.Play();
     if (!_isShown)

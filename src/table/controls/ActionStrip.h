@@ -1,6 +1,8 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "protocol/GameTypes.h"
@@ -17,6 +19,9 @@ public:
 
     // Ends when the strip has arrived. Out of sight it stays active.
     Routine Show(bool isActive);
+
+    // Now, or when the strip is out of sight: what it offers doesn't change while it slides away.
+    void WhenSettled(std::function<void()> change);
 
     // What the parent has no control for is ignored.
     virtual void Enable(GameAction action, bool isEnable);
@@ -38,11 +43,13 @@ private:
     };
     static void SetHint(const Hint& hint, const std::string& text);
     void OnPlayed();
+    void Settle();
 
     Ref<SceneObject> _parent;
     std::map<GameAction, Ref<SceneObject>> _controls;
     Hint _callHint, _allinHint;
     Ref<TweenTrigger> _play;
+    std::vector<std::function<void()>> _changes; // that wait
     bool _isShown = false;
     bool _isPlaying = false;
 };

@@ -29,14 +29,19 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
 {
     _controlUI = controlUI;
     const SceneObject& circle = *FindPart("circle");
-    _current = circle.FindPart<Widget>("current");
+    _current = circle.FindPart<Widget>("rank/current");
     _bettingMoneyCaption = circle.FindPart<Label>("betMoney");
     _bettingPointerTweener = circle.FindPart<TweenPosition>("back/pointer");
     for (size_t i = 0; i < _ranks.size(); ++i) {
         const SceneObject& ring = *circle.FindPart("rank/" + std::to_string(i));
-        _ranks[i] = { ring.GetComponent<Widget>(), ring.GetComponent<TweenWidth>() };
-        _ranks[i].width = _ranks[i].line->Width();
+        RankData& rank = _ranks[i] = { ring.GetComponent<Widget>(), ring.GetComponent<TweenWidth>() };
+        rank.width = rank.line->Width();
+        rank.name = ring.Find("name");
+        if (rank.name)
+            rank.mostRight = rank.name->LocalPosition().XY();
     }
+    for (const char* const button : { "fold", "check", "call" })
+        _otherButtons.push_back(Object().Parent()->FindPart<TweenAlpha>(button));
     _maxRankGlow = _ranks[Max].line->FindPart<TweenWidth>("glow");
     _openEffect = circle.GetComponent<TweenPosition>();
     _openEffect->OnFinished.Add(this, &RaiseCircleUI::OnOpened);
@@ -80,7 +85,10 @@ void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTim
     }
     _maxRankGlow->SetEnabled(false);
     _maxRankGlow->Rewind();
+    for (const Ref<TweenAlpha>& button : _otherButtons)
+        button->PlayForward();
     Object().SetActive(true);
+    PlaceNames();
     UpdateCurrentCircleWidth(_ranks[Begin].width);
     _openEffect->Rewind();
     _openEffect->PlayForward();
@@ -116,11 +124,14 @@ void RaiseCircleUI::Close()
         return;
     HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
     _openEffect->PlayReverse();
+    for (const Ref<TweenAlpha>& button : _otherButtons)
+        button->PlayReverse();
 }
 
 // The pointer hurries more and more while the time runs out.
 void RaiseCircleUI::OnFrame()
 {
+    PlaceNames();
     _elapsedTime += Clock::GameDelta();
     const float left = std::max(_remainingBettingTimeoutSec - _elapsedTime, 0.0f);
     const float share = _bettingTotalTimeoutSec > 0 ? left / _bettingTotalTimeoutSec : 1;
@@ -153,6 +164,19 @@ void RaiseCircleUI::PlaceRing(RankType type, Money money)
         const float share = float((money - lowest).Value) / float((highest - lowest).Value);
         const int width = rank.width + int(share * float(_ranks[Max].width - rank.width));
         rank.width = std::max(width, _ranks[type - 1].width + kRingGap);
+    }
+}
+
+// Each on its ring, however wide that is now.
+void RaiseCircleUI::PlaceNames()
+{
+    for (const RankData& rank : _ranks) {
+        if (!rank.name)
+            continue;
+        rank.name->SetActive(rank.line->IsEnabled());
+        const float radius = float(rank.line->Width()) / 2, y = rank.mostRight.Y;
+        const float x = std::sqrt(std::max(radius * radius - y * y, 0.0f));
+        rank.name->SetLocalPosition({ std::min(x, rank.mostRight.X), y });
     }
 }
 

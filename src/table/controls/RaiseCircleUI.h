@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <vector>
 
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
@@ -9,6 +10,7 @@
 class Camera;
 class Label;
 class TableActionControlUI;
+class TweenAlpha;
 class TweenPosition;
 class TweenWidth;
 class Widget;
@@ -32,6 +34,8 @@ private:
         Ref<TweenWidth> grow; // none for the first
         Money money;
         int width = 0;
+        Ref<SceneObject> name; // none for the first
+        Vector2 mostRight; // its place, when the ring is wide
     };
 
     void OnEnabled() override;
@@ -48,6 +52,7 @@ private:
     float DistanceFromCentre(Vector2 screenPos) const;
 
     void PlaceRing(RankType type, Money money);
+    void PlaceNames();
     void UpdateCurrentCircleWidth(int width);
     Money AmountAt(int width) const;
     void OnSelectBettingAmount();
@@ -59,6 +64,7 @@ private:
     Ref<TweenPosition> _openEffect, _bettingPointerTweener;
     Ref<Label> _bettingMoneyCaption, _actionName;
     Ref<TweenWidth> _maxRankGlow;
+    std::vector<Ref<TweenAlpha>> _otherButtons; // they would only close the circle, and fade while it is open
     std::array<RankData, 4> _ranks;
     Money _bettableLowestMoney, _bettableHighestMoney, _currentBettingMoney;
     float _remainingBettingTimeoutSec = 0, _bettingTotalTimeoutSec = 0, _elapsedTime = 0;

@@ -57,25 +57,6 @@ void TableActionControlUI::Init(ITableUI* tableUI)
     Show(false, false);
 }
 
-// The controls hang from the lower right corner of what can be seen of their table, the way to the slot machine from
-// the upper left one. The camera may still look at another table.
-void TableActionControlUI::OnInitTablePos()
-{
-    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &TableActionControlUI::FitScreen });
-}
-
-void TableActionControlUI::FitScreen()
-{
-    const Camera* const camera = Camera::ForLayer(Object().Layer());
-    if (!camera)
-        return;
-    const float halfHeight = camera->HalfHeight() / Object().Parent()->Scale().Y;
-    const Vector3 corner { halfHeight * camera->Aspect(), -halfHeight };
-    Object().SetLocalPosition(corner);
-    if (SceneObject* const slot = Object().Parent()->Find("slot"))
-        slot->SetLocalPosition(-corner);
-}
-
 // --- what is shown
 
 void TableActionControlUI::Show(bool isShow, bool isActive)
@@ -175,16 +156,12 @@ void TableActionControlUI::UpdateControlData(
         Offer({ GameAction::Check, GameAction::Bet });
         hint = name(GameAction::Check) + orText + name(GameAction::Bet);
     } else if (myStack + myBetMoney > highest) {
-        Offer({ GameAction::Call, GameAction::Raise });
         const Money toCall = highest - myBetMoney;
+        Offer({ GameAction::Call, GameAction::Raise }, ChipText(toCall));
         _wait->SetCallAmount(toCall);
-        _active->SetCallHint(ChipText(toCall));
-        _wait->SetCallHint(ChipText(toCall));
         hint = name(GameAction::Call) + " " + ChipText(toCall) + orText + name(GameAction::Raise);
     } else {
-        Offer({ GameAction::Allin });
-        _active->SetAllinHint(ChipText(myStack));
-        _wait->SetAllinHint(ChipText(myStack));
+        Offer({ GameAction::Allin }, ChipText(myStack));
         hint = name(GameAction::Allin) + " " + ChipText(myStack);
     }
     _tableUI->HandleHoldemUIEvent(HoldemUIEvent::INTER_ACTION_HINT, hint);
@@ -192,14 +169,24 @@ void TableActionControlUI::UpdateControlData(
 }
 
 // Folding is always possible.
-void TableActionControlUI::Offer(std::initializer_list<GameAction> actions)
+static void OfferOn(ActionStrip& strip, const std::vector<GameAction>& actions, const std::string& amount)
 {
+    const auto isOffered = [&](GameAction action) {
+        return std::find(actions.begin(), actions.end(), action) != actions.end();
+    };
     for (const GameAction action :
-        { GameAction::Call, GameAction::Check, GameAction::Bet, GameAction::Raise, GameAction::Allin }) {
-        const bool isOffered = std::find(actions.begin(), actions.end(), action) != actions.end();
-        _active->Enable(action, isOffered);
-        _wait->Enable(action, isOffered);
-    }
+        { GameAction::Call, GameAction::Check, GameAction::Bet, GameAction::Raise, GameAction::Allin })
+        strip.Enable(action, isOffered(action));
+    if (isOffered(GameAction::Call))
+        strip.SetCallHint(amount);
+    if (isOffered(GameAction::Allin))
+        strip.SetAllinHint(amount);
+}
+
+void TableActionControlUI::Offer(const std::vector<GameAction>& actions, const std::string& amount)
+{
+    OfferOn(*_wait, actions, amount);
+    _active->WhenSettled([this, actions, amount] { OfferOn(*_active, actions, amount); });
 }
 
 // --- what the player does

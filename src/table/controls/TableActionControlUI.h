@@ -16,7 +16,6 @@ public:
     static void Describe(ComponentInfo& info);
 
     void Init(ITableUI* tableUI) override;
-    void OnInitTablePos() override;
     void Show(bool isShow, bool isActive) override;
     void ForgetChoice() override;
     void UpdateControlData(
@@ -47,8 +46,7 @@ private:
     Routine WaitForResponseCommand();
     Routine HideWaitCommand();
     GameAction ChosenAhead() const;
-    void Offer(std::initializer_list<GameAction> actions);
-    void FitScreen();
+    void Offer(const std::vector<GameAction>& actions, const std::string& amount = {});
 
     Ref<ITableUI> _tableUI;
     Ref<ActionStrip> _active;

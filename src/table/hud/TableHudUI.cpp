@@ -16,7 +16,6 @@
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/screen/ScreenManager.h"
-#include "ui/widget/UIRectLayout.h"
 
 void TableHudUI::Describe(ComponentInfo& info)
 {
@@ -50,10 +49,10 @@ void TableHudUI::Create()
 
 void TableHudUI::OnCreated()
 {
-    _menu = FindPart<TweenPosition>("menu");
-    _back = FindPart<TweenPosition>("back");
-    _bottom = FindPart<TweenPosition>("bottom");
-    _menuDetail = FindPart("menu/detail");
+    _menu = FindPart<TweenPosition>("upper_left/menu");
+    _back = FindPart<TweenPosition>("upper_left/back");
+    _bottom = FindPart<TweenPosition>("lower_left/bottom");
+    _menuDetail = _menu->FindPart("detail");
     _menuDetailMenu = _menuDetail->FindPart<TweenPosition>("menu");
     _lobby = _menuDetail->FindPart<Button>("menu/lobby");
     _standUp = _menuDetail->FindPart<Button>("menu/standup");
@@ -74,27 +73,6 @@ void TableHudUI::OnCreated()
 void TableHudUI::OnStarted()
 {
     GameSpaceManager::Instance()->onChangeCurrentGameSpaceItem.Add(this, &TableHudUI::onChangeCurrentGameSpaceItem);
-    StartRoutine(PlaceParts());
-}
-
-// The layouts have put each part to its edge of the screen; from there it slides out as far as the menu button does.
-Routine TableHudUI::PlaceParts()
-{
-    co_await NextFrame();
-    for (UIRectLayout* const layout : Object().GetComponentsBelow<UIRectLayout>(true))
-        layout->SetEnabled(false);
-    const Vector3 way { 0, std::abs(_menu->From.Y - _menu->To.Y), 0 };
-    const auto place = [](TweenPosition& tween, Vector3 shown, Vector3 hidden) {
-        tween.From = shown;
-        tween.To = hidden;
-    };
-    const Vector3 corner = _menu->Object().LocalPosition(), bottom = _bottom->Object().LocalPosition();
-    place(*_menu, corner, corner + way);
-    place(*_back, corner, corner + way);
-    place(*_bottom, bottom, ScreenManager::Instance()->IsTablet() ? bottom + way : bottom - way);
-    _menu->Rewind();
-    _back->SetToEnd();
-    _bottom->Rewind();
 }
 
 void TableHudUI::Open()
@@ -112,29 +90,14 @@ void TableHudUI::ShowBottom()
 {
     const int32_t level = int32_t(MyUserData::Instance()->level());
     const auto isReached = [level](const char* code) { return level >= GameScript::globalData->GetInt(code); };
-    if (_bottomMail) {
+    if (_bottomMail)
         _bottomMail->SetActive(isReached("OPEN_LEVEL_HUD_MAIL"));
-        StartRoutine(UpdateLayout(_bottomMail));
-    }
     if (!_bottomCashshop)
         return;
     const bool isSecond = _bottomCashshop2 && isReached("OPEN_LEVEL_MULTI_TABLE");
     _bottomCashshop->SetActive(!isSecond);
     if (_bottomCashshop2)
         _bottomCashshop2->SetActive(isSecond);
-    StartRoutine(UpdateLayout(isSecond ? _bottomCashshop2 : _bottomCashshop));
-}
-
-// Once for the present screen, not in every frame.
-Routine TableHudUI::UpdateLayout(Ref<SceneObject> part)
-{
-    const Ref<UIRectLayout> layout = part->GetComponent<UIRectLayout>();
-    if (!layout)
-        co_return;
-    layout->SetEnabled(true);
-    co_await NextFrame();
-    if (layout)
-        layout->SetEnabled(false);
 }
 
 // --- what is shown where
@@ -203,6 +166,11 @@ static void Enable(Button& button, bool isEnabled)
 
 void TableHudUI::OnMenu()
 {
+    if (_menuDetail->IsActive()) {
+        ShowMenuDetail(false);
+        UIManager::Instance()->PlayClickSFX();
+        return;
+    }
     const HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
     const IGameSpaceItem* const space = GameSpaceManager::Instance()->currentSpaceItem();
     const bool isAtTable = !space || space->spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine;

@@ -20,7 +20,6 @@ public:
 private:
     void OnCreated() override;
     void OnStarted() override;
-    Routine PlaceParts();
     void OnMenuMoved();
     void OnBackMoved();
     void OnDetailMoved();
@@ -29,7 +28,6 @@ private:
     void ShowMenuType(bool isTableSpace);
     void ShowMenuDetail(bool isShow);
     void ShowBottom();
-    Routine UpdateLayout(Ref<SceneObject> part);
 
     // --- buttons
     void OnMenu();

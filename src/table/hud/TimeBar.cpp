@@ -1,5 +1,6 @@
 #include "table/hud/TimeBar.h"
 
+#include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/time/WallClock.h"
@@ -28,7 +29,7 @@ void TimeBar::ChangeConnectionType(ConnectionType type)
 
 void TimeBar::OnFrame()
 {
-    const std::string time = ClockLabel(WallClock::Now(), ApplicationManager::Instance()->systemLocale());
+    const std::string time = ClockLabel(WallClock::Now(), Text(TextId::BeforeNoon), Text(TextId::AfterNoon));
     if (time != _lastDateString)
         _timeLabel->SetText(_lastDateString = time);
     Blink();

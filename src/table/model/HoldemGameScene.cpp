@@ -13,12 +13,20 @@ static constexpr float kMusicFadeSec = 1;
 
 static SceneLoadingUI& Overlay() { return *UIManager::Instance()->sceneLoadingUI(); }
 
+// It stays while the tables slide past.
+static void ShowRoom(bool isShown)
+{
+    if (SceneObject* const room = App::Get().FindObject("/holdemgame/game/gameSpaceCamera/room"))
+        room->SetActive(isShown);
+}
+
 static void ClosePopups() { UIManager::Instance()->CloseAllPopupsExceptFor(PopupType::TournamentResult, true, false); }
 
 Routine HoldemGameScene::OnLoad(SceneType, SceneType)
 {
     co_await Overlay().BeginLoad("sceneload_game");
     co_await EndOfFrame();
+    ShowRoom(true);
     HoldemGameManager::Instance()->onTableSpace(true);
     co_await EndOfFrame();
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
@@ -41,6 +49,7 @@ Routine HoldemGameScene::OnEnd(SceneType, SceneType)
 
 Routine HoldemGameScene::OnUnload(SceneType, SceneType)
 {
+    ShowRoom(false);
     HoldemGameManager::Instance()->onTableSpace(false);
     SoundManager::Get().StopEffects();
     if (SceneObject* const tables = App::Get().FindObject("/holdemgame/game/holdemTable"))

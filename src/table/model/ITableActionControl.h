@@ -8,7 +8,6 @@ class ITableUI;
 class ITableActionControl : public Component {
 public:
     virtual void Init(ITableUI* tableUI) = 0;
-    virtual void OnInitTablePos() = 0; // the table stands in its place
 
     // Active in the player's turn; otherwise he may choose ahead.
     virtual void Show(bool isShow, bool isActive) = 0;

@@ -302,6 +302,8 @@ void CardUI::SetWinningHand(bool winning)
 {
     if (IsDiscarded())
         return;
+    if (_state == State::Open)
+        Open(0, false, 0); // the result came while it turned
     StopAllAnimation();
     Focus(FocusType::Win, winning);
     if (_focusMoveEffect)

@@ -17,6 +17,7 @@ public:
     void Set(Money amount); // at once
     void Count(Money amount);
     Money Amount() const { return _amount; } // that it shows or counts to
+    bool IsCounting() const { return _shown != _amount; }
     // True when the label has just reached the amount.
     bool Update();
 

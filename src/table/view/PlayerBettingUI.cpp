@@ -21,9 +21,17 @@ void PlayerBettingUI::Init(PlayerFrameUI* frame)
     SetAmount(0);
 }
 
+// As long as the amount on it.
+static void FitPill(const SceneObject& bet)
+{
+    static constexpr int kBesideText = 32;
+    bet.FindPart<Widget>("pill")->SetWidth(int(bet.FindPart<Label>("text")->PrintedSize().X) + kBesideText);
+}
+
 void PlayerBettingUI::SetAmount(Money amount)
 {
     _counter.Set(amount);
+    FitPill(*_amountUI);
     _amountUI->SetActive(amount != 0);
 }
 
@@ -35,7 +43,11 @@ void PlayerBettingUI::UpdateAmount(Money amount)
 
 void PlayerBettingUI::OnFrame()
 {
-    if (_counter.Update() && _counter.Amount() == 0)
+    if (!_counter.IsCounting())
+        return;
+    const bool isDone = _counter.Update();
+    FitPill(*_amountUI);
+    if (isDone && _counter.Amount() == 0)
         _amountUI->SetActive(false);
 }
 
@@ -44,6 +56,7 @@ void PlayerBettingUI::OnCloseBettingState()
     if (_counter.Amount() == 0)
         return;
     _amountToPotLabel->SetText(ChipText(_counter.Amount()));
+    FitPill(*_amountToPotUI);
     // One still on its way goes on within the time left.
     _moveEffect->Duration = _isMovingToPot ? _moveEffect->Duration * (1 - _moveEffect->Factor()) : _moveDuration;
     _moveEffect->From = _amountToPotUI->LocalPosition();

@@ -165,11 +165,19 @@ void PlayerFrameUI::UpdateStatus()
     ShowStatus(isShown ? ValueToString::GameActionToString(action) : "");
 }
 
+// The state outlasts the hand.
+bool PlayerFrameUI::IsAllin() const
+{
+    const PlayerPtr& player = _playerUI->player();
+    const GameRound round = _playerUI->tableUI()->game()->tableRoundState();
+    return player && player->info().playState == PlayerPlayState::Allin && round > GameRound::Wait
+        && round < GameRound::EndRound;
+}
+
 // Marigold in his turn, gold when he has won, embers when all his chips are in.
 void PlayerFrameUI::ShowPlaque()
 {
-    const bool isAllin = _playerUI->player() && Player().info().playState == PlayerPlayState::Allin;
-    _plaque->SetSprite(_isWinner ? "plaque_win" : _isInTurn ? "plaque_turn" : isAllin ? "plaque_allin" : "plaque");
+    _plaque->SetSprite(_isWinner ? "plaque_win" : _isInTurn ? "plaque_turn" : IsAllin() ? "plaque_allin" : "plaque");
 }
 
 void PlayerFrameUI::UpdatePlayerState()
@@ -186,7 +194,7 @@ void PlayerFrameUI::UpdatePlayerState()
     _waitMarkAlphaEffect->Play(isWaiting || isFolded);
     if (isFolded && !isMine())
         _hand->FoldPocketCard();
-    _allinEffect->Play(info.playState == PlayerPlayState::Allin);
+    _allinEffect->Play(IsAllin());
     ShowPlaque();
 }
 
@@ -251,6 +259,7 @@ void PlayerFrameUI::OnEndRoundState()
 {
     _isWinner = false;
     _winEffect->Stop();
+    _allinEffect->Play(false);
     ShowPlaque();
     ShowStatus("");
     _bettingUI->SetAmount(0);
@@ -292,7 +301,8 @@ void PlayerFrameUI::ChatMessage(const std::string& message) { _chatTooltipUI->Op
 void PlayerFrameUI::OnUpdateFriends()
 {
     const PlayerPtr& player = _playerUI->player();
-    SetFriendEmblem(player && !isMine() && FriendListData::Instance()->isFriend(player->info().playerUid));
+    if (player && !isMine())
+        SetFriendEmblem(FriendListData::Instance()->isFriend(player->info().playerUid));
 }
 
 // The sign stands left of the name, which makes room.

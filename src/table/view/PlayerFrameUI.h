@@ -63,6 +63,7 @@ private:
     void UpdateStack();
     void OnUpdateFriends();
     void ShowPlaque();
+    bool IsAllin() const;
 
     Ref<PlayerUI> _playerUI;
     bool _isMyPlayerFrameUI = false;

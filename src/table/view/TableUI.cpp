@@ -192,8 +192,6 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
             frame->LevelUpEffectPlay();
         return;
     case INTER_INIT_TABLE_POS:
-        if (_actionControlUI)
-            _actionControlUI->OnInitTablePos();
         return _tableDealer->OnInitTablePos();
     case INTER_ACTION_HINT:
         return _actionHintUI->SetText(*param.Get<std::string>());
@@ -286,5 +284,7 @@ void TableUI::UpdatePlayerState(int32_t seatNumber)
     if (!seat || !seat->playerFrame())
         return;
     seat->playerFrame()->UpdatePlayerState();
+    if (seat->player()->isMyPlayer())
+        CheckHandMade();
     OnUpdatePlayerState(this, seatNumber, seat->player()->info().playerState, seat->player()->info().playState);
 }

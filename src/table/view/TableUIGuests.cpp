@@ -57,10 +57,10 @@ void TableUI::OpenChat(bool isOpen)
 {
     if (!_chatControlUI)
         return;
-    if (isOpen)
-        _chatControlUI->OnOpenWindow();
-    else
-        _chatControlUI->OnCloseWindow();
+    if (!isOpen)
+        return _chatControlUI->OnCloseWindow();
+    UIManager::Instance()->CloseAllPopupsTable(this, PopupType::HandTree, true, false); // it lies in the same place
+    _chatControlUI->OnOpenWindow();
 }
 
 // --- guides
@@ -78,6 +78,8 @@ Routine TableUI::OpenWaitGuide(PlayerPtr player)
 // Shows the ranks of hands; a player's own cards are marked in it.
 void TableUI::OnOpenHandTree()
 {
+    if (IsChatControlUIOpen())
+        OpenChat(false);
     const PlayerPtr me = _game->myPlayer();
     std::string cards;
     if (me && me->info().playerState == PlayerState::Play) {

@@ -57,8 +57,10 @@ void TableUI::UpdateRoundState()
             _actionControlUI->Show(false, false);
         _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.StopBetting(); });
     }
-    if (round != GameRound::Decision)
+    if (round != GameRound::Decision) {
         _tableHandResult->Close();
+        _layerInfoUI->Object().SetActive(true);
+    }
     _playLog.SetPlayLogGameRound(round);
     OnChangeRoundState(this, round, _game->tableBettingRoundState());
 }
@@ -321,6 +323,8 @@ void TableUI::CheckHandMade()
         cards += card + " ";
     for (const std::string& card : me->pocketCards())
         cards += card + " ";
+    if (me->info().playState == PlayerPlayState::Fold)
+        _seats.Frame(_myPlayerSeatNumber)->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
     const Hand hand(cards);
     const auto type = HandType(hand.HandType());
     if (hand.MadeHandCardMask == 0 || type < HandType::Pair)
@@ -360,6 +364,7 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
         const std::string hand = ValueToString::CombinationToString(first.combination);
         if (!hand.empty())
             StartRoutine(_tableHandResult->Open(isMine, hand));
+        _layerInfoUI->Object().SetActive(!isMine); // the banner lies there
     }
     std::string winning;
     for (const PlayerResultData& result : results) {

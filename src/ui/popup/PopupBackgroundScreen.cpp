@@ -4,6 +4,7 @@
 #include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/TouchBox.h"
+#include "engine/view/Tweens.h"
 #include "ui/popup/PopupManager.h"
 
 void PopupBackgroundScreen::OnCreated()
@@ -12,6 +13,8 @@ void PopupBackgroundScreen::OnCreated()
     // Above every pop-up, until its own has loaded.
     Object().GetOrAddComponent<Panel>().SetDepth(PopupManager::StartDepth() + 1000);
     _backScreen = FindPart<Sprite>("screen");
+    _fade = FindPart<TweenAlpha>("screen");
+    _fade->Rewind();
     _clickShield = FindPart<Widget>("click_shield");
     _loading = FindPart<Sprite>("loading");
     Cover(false);
@@ -19,8 +22,7 @@ void PopupBackgroundScreen::OnCreated()
 
 void PopupBackgroundScreen::Cover(bool covers)
 {
-    if (_backScreen)
-        _backScreen->SetEnabled(covers);
+    _fade->Play(covers);
     if (_clickShield)
         _clickShield->SetEnabled(covers);
 }

@@ -4,6 +4,7 @@
 
 class SceneObject;
 class Sprite;
+class TweenAlpha;
 class Widget;
 
 // Dims what lies behind a pop-up and takes the touches that miss it; turns a spinner until the pop-up is there.
@@ -21,6 +22,7 @@ private:
 
     // Each may be missing.
     Ref<Sprite> _backScreen;
+    Ref<TweenAlpha> _fade;
     Ref<Widget> _clickShield;
     Ref<Sprite> _loading;
 };

@@ -39,9 +39,9 @@ TEST(DateTimeTest, Calendar)
 
 TEST(DateTimeTest, ClockLabel)
 {
-    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 0, 7), "xx_XX"), "AM 12:07");
-    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 12, 0), "C"), "PM 12:00");
-    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 15, 59), ""), "PM 3:59");
+    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 0, 7), "AM", "PM"), "AM 12:07");
+    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 12, 0), "AM", "PM"), "PM 12:00");
+    EXPECT_EQ(ClockLabel(LocalDateTime(2024, 1, 1, 15, 59), "오전", "오후"), "오후 3:59");
 }
 
 TEST(WallClockTest, CanBeSet)

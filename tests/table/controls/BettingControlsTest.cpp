@@ -56,7 +56,6 @@ struct BettingControlsTest : PopupTest {
                                  ->Instantiate(&table);
         controls = strip.Find<TableActionControlUI>("control");
         controls->Init(view);
-        controls->OnInitTablePos();
         Step(0.5f);
     }
     ~BettingControlsTest() override { LogWriter::CanLogDebug(false); }

@@ -3,6 +3,7 @@
 #include "base/ApplicationManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "data/texts/LanguageManager.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
@@ -97,13 +98,14 @@ TEST_F(TableHudUITest, TheMenuOffersWhatTheTableAllows)
         Join(rule);
         if (seated)
             SitDown(*seated);
-        Tap("menu/button");
+        Tap("upper_left/menu/button");
         std::string found;
         for (const char* const name : { "lobby", "standup", "exchange" })
-            found += hud->Object().Find<Button>(std::string("menu/detail/menu/") + name)->IsEnabled() ? '1' : '0';
+            found +=
+                hud->Object().Find<Button>(std::string("upper_left/menu/detail/menu/") + name)->IsEnabled() ? '1' : '0';
         EXPECT_EQ(found, offered);
-        Tap("menu/detail/menu/resume");
-        EXPECT_FALSE(hud->Object().Find("menu/detail")->IsActive());
+        Tap("upper_left/menu/detail/menu/resume");
+        EXPECT_FALSE(hud->Object().Find("upper_left/menu/detail")->IsActive());
     }
 }
 
@@ -113,11 +115,11 @@ TEST_F(TableHudUITest, StandsUpAndLeavesAtTheTableInView)
     SitDown(PlayerState::Play);
     const std::string table = "{TableNumber: " + std::to_string(number) + "}";
     servers.TakeReceived();
-    Tap("menu/button");
-    Tap("menu/detail/menu/standup");
+    Tap("upper_left/menu/button");
+    Tap("upper_left/menu/detail/menu/standup");
     EXPECT_THAT(servers.TakeReceived(), ElementsAre("Request::StandUpGame " + table));
-    Tap("menu/button");
-    Tap("menu/detail/menu/lobby");
+    Tap("upper_left/menu/button");
+    Tap("upper_left/menu/detail/menu/lobby");
     EXPECT_THAT(servers.TakeReceived(), ElementsAre("Request::LeaveGame " + table));
 }
 
@@ -131,36 +133,37 @@ TEST_F(TableHudUITest, OverTheSlotMachineOnlyTheWayBackRemains)
     };
     for (int i = 0; i < 2; ++i) {
         show(HoldemGameSpaceLayer::HoldemTable);
-        EXPECT_TRUE(CanTouch("menu/button"));
-        EXPECT_TRUE(CanTouch("bottom/cashshop"));
-        EXPECT_FALSE(CanTouch("back/button"));
+        EXPECT_TRUE(CanTouch("upper_left/menu/button"));
+        EXPECT_TRUE(CanTouch("lower_left/bottom/cashshop"));
+        EXPECT_FALSE(CanTouch("upper_left/back/button"));
         show(HoldemGameSpaceLayer::IngameSlotMachine);
-        EXPECT_FALSE(CanTouch("menu/button"));
-        EXPECT_FALSE(CanTouch("bottom/cashshop"));
-        EXPECT_TRUE(CanTouch("back/button"));
+        EXPECT_FALSE(CanTouch("upper_left/menu/button"));
+        EXPECT_FALSE(CanTouch("lower_left/bottom/cashshop"));
+        EXPECT_TRUE(CanTouch("upper_left/back/button"));
     }
 }
 
 TEST_F(TableHudUITest, MailComesWithALevel)
 {
-    EXPECT_TRUE(CanTouch("bottom/mail"));
+    EXPECT_TRUE(CanTouch("lower_left/bottom/mail"));
     settings.Set("OPEN_LEVEL_HUD_MAIL", "4");
     hud->Open();
     Step(0.1f);
-    EXPECT_FALSE(CanTouch("bottom/mail"));
+    EXPECT_FALSE(CanTouch("lower_left/bottom/mail"));
 }
 
 TEST_F(TableHudUITest, TheSignOfTheNetworkBlinksWithoutOne)
 {
+    LanguageManager::Instance()->Init("ko");
     WallClock::Set(UtcDateTime(2026, 5, 4, 15, 7));
-    const Sprite& sign = *hud->Object().Find<Sprite>("time_bar/signal");
+    const Sprite& sign = *hud->Object().Find<Sprite>("upper_right/time_bar/signal");
     const auto change = [this](ConnectionType type) {
         ApplicationManager::Instance()->onChangeConnectionType(type);
         Step(0.1f);
     };
     change(ConnectionType::Wifi);
     Step(0.7f);
-    EXPECT_EQ(hud->Object().Find<Label>("time_bar/time")->Text(), "PM 3:07");
+    EXPECT_EQ(hud->Object().Find<Label>("upper_right/time_bar/time")->Text(), "오후 3:07");
     EXPECT_EQ(sign.SpriteName(), "img_wifi");
     EXPECT_TRUE(sign.Object().IsActive());
 

@@ -1,4 +1,4 @@
-#include "app/SampleTables.h"
+#include "app/SampleScreens.h"
 
 #include "app/Features.h"
 #include "app/Scenes.h"
@@ -98,6 +98,12 @@ public:
         return controller;
     }
 
+    void GoToMenu()
+    {
+        SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+        _app.Step(3);
+    }
+
     static void Tap(const Component& part, const char* path) { ScriptedFinger().Tap(*part.FindPart(path)); }
 
 private:
@@ -122,31 +128,44 @@ void SayGoodLuck(HoldemTableCtrler& table)
     table.ChatMessage({ .UniqueID = Uid(kMySeat), .AccountName = "Juniper", .Message = "Thanks!" });
 }
 
-void ShowTurn(Sample& sample)
+void OfferBonus()
 {
-    HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
     EventTimeWinLoseBonusUI& bonus = *UIManager::Instance()->eventTimeWinLoseBonusUI;
     bonus.SetActiveObj(true);
     bonus.SetActiveUI(true, 0, 1040);
+}
+
+void ShowMainMenu(Sample& sample)
+{
+    sample.GoToMenu();
+    OfferBonus();
+}
+
+void ShowTurn(Sample& sample)
+{
+    HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    OfferBonus();
     SayGoodLuck(table);
 }
 
 void ShowRaise(Sample& sample)
 {
-    const HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    Notify::HoldemTablePlayData pot = AfterTheRiver();
+    pot.TablePotAmountMoney = 64'800;
+    const HoldemTableCtrler& table = sample.Sit(pot);
     sample.Tap(*table.tableUI()->Object().GetComponentBelow<ITableActionControl>(), "active/raise");
 }
 
 void ShowChat(Sample& sample)
 {
     SayGoodLuck(sample.Sit(AfterTheRiver()));
-    sample.Tap(*UIManager::Instance()->tableHudUI, "bottom/chat");
+    sample.Tap(*UIManager::Instance()->tableHudUI, "lower_left/bottom/chat");
 }
 
 void ShowMenu(Sample& sample)
 {
     sample.Sit(AfterTheRiver());
-    sample.Tap(*UIManager::Instance()->tableHudUI, "menu/button");
+    sample.Tap(*UIManager::Instance()->tableHudUI, "upper_left/menu/button");
 }
 
 // Marlow wins the main pot, Noor and Desmond share the side pot.
@@ -156,7 +175,10 @@ void ShowShowdown(Sample& sample)
     const auto change = [&](GameRound round) {
         table.ChangeTableRoundState({ .TableNumber = kTable, .TableRoundState = int16_t(round) });
     };
-    table.CloseBettingRound({ .TableNumber = kTable, .TablePot = 74'600 });
+    Notify::GameCloseBettingRound close { .TableNumber = kTable, .TablePot = 74'600 };
+    for (int32_t seat = 0; seat < int32_t(std::size(kPeople)); ++seat)
+        close.PlayersMoney.Add({ .SeatNumber = seat, .StackMoney = kPeople[seat].Stack });
+    table.CloseBettingRound(close);
     change(GameRound::Showdown);
     Notify::GamePlayerPocketCard cards { .TableNumber = kTable, .IsShowdown = true };
     const std::pair<int32_t, const char*> kCards[] = { { 0, "Ah Kh" }, { 1, "Ks 8s" }, { 2, "7d 7h" }, { 3, "7s 4d" },
@@ -229,6 +251,7 @@ struct Entry {
     void (*Show)(Sample&);
 };
 constexpr Entry kSamples[] = {
+    { "menu", &ShowMainMenu },
     { "table_turn", &ShowTurn },
     { "table_raise", &ShowRaise },
     { "table_showdown", &ShowShowdown },
@@ -241,7 +264,7 @@ constexpr Entry kSamples[] = {
 };
 } // namespace
 
-std::vector<std::string> SampleTables::Names()
+std::vector<std::string> SampleScreens::Names()
 {
     std::vector<std::string> names;
     for (const Entry& sample : kSamples)
@@ -249,7 +272,7 @@ std::vector<std::string> SampleTables::Names()
     return names;
 }
 
-bool SampleTables::Show(App& app, const std::string& name)
+bool SampleScreens::Show(App& app, const std::string& name)
 {
     for (const Entry& entry : kSamples) {
         if (name != entry.Name)
