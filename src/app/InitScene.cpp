@@ -28,7 +28,7 @@ static void NoteInstallDate()
         date = WallClock::Now().Print("yyyy-MM-dd HH:mm:ss");
         Option::SetValue("install_date", *date);
     }
-    LogWriter::WriteInfoAll("[System] Install date: " + *date);
+    LogWriter::WriteInfoAll("[System] Install date: {}", *date);
 }
 
 Routine InitScene::OnLoad(SceneType, SceneType)
@@ -38,7 +38,7 @@ Routine InitScene::OnLoad(SceneType, SceneType)
         UserData::Create();
     } catch (const std::exception& error) {
         // The game can be played without what it would remember.
-        LogWriter::WriteErrorAll(std::string("[UserData] ") + error.what());
+        LogWriter::WriteErrorAll("[UserData] {}", error.what());
     }
     NoteInstallDate();
     Loading::Instance()->Reset();

@@ -28,7 +28,7 @@ Routine LoadBaseResourcesScene::OnLoad(SceneType, SceneType)
     try {
         co_await Start();
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[System] The start failed: ") + error.what());
+        LogWriter::WriteErrorAll("[System] The start failed: {}", error.what());
         SceneManager::Instance()->ChangeScene(SceneType::Patch); // which asks the player
     }
 }
@@ -75,7 +75,7 @@ void LoadBaseResourcesScene::DeleteOldLogs()
     if (!days || *days < 0)
         return;
     const LocalDateTime end = WallClock::Now().AddDays(-*days);
-    LogWriter::WriteInfoAll("[System] Clear Logs ~ to " + end.Print("yyyy-MM-dd HH:mm:ss"));
+    LogWriter::WriteInfoAll("[System] Clear Logs ~ to {}", end.Print("yyyy-MM-dd HH:mm:ss"));
     LogWriter::DeleteLogsAll(end);
 }
 

@@ -69,7 +69,7 @@ Routine PatchScene::LoadResources()
         co_await Patch();
     } catch (const std::exception& error) {
         // The disk refuses.
-        LogWriter::WriteErrorAll(std::string("[DLCDownloader] ") + error.what());
+        LogWriter::WriteErrorAll("[DLCDownloader] {}", error.what());
         OnResult(nullptr);
     }
     if (_isSuccessPatch == PatchState::kSucceeded) {
@@ -122,8 +122,8 @@ void PatchScene::CleanOldCache()
         return;
     DLCRepository::Instance()->CleanCache();
     LogWriter::WriteInfoAll(
-        FillPlaceholders("[DLCDownloader] Clean Cache! prev bundle_cache_version:{0} current bundle_cache_version: {1}",
-            { stored, kCacheVersion }));
+        "[DLCDownloader] Clean Cache! prev bundle_cache_version:{0} current bundle_cache_version: {1}", stored,
+        kCacheVersion);
     Option::SetValue(kCacheOption, kCacheVersion);
 }
 
@@ -133,9 +133,9 @@ bool PatchScene::IsCompatible(const std::string& listVersion)
     ApplicationManager* const manager = ApplicationManager::Instance();
     const std::string& initVersion = manager->initBundleVersion;
     manager->patchedBundleVersion = listVersion;
-    LogWriter::WriteInfoAll(FillPlaceholders(
-        "[Game] Check AssetBundle Version Compatibility. InitBundleVersion={0}, PatchedBundleVersion={1}",
-        { initVersion, listVersion }));
+    LogWriter::WriteInfoAll(
+        "[Game] Check AssetBundle Version Compatibility. InitBundleVersion={0}, PatchedBundleVersion={1}", initVersion,
+        listVersion);
     ShowVersion(listVersion);
     const size_t dot = initVersion.find('.');
     return dot != initVersion.npos && dot == listVersion.find('.')

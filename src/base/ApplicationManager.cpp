@@ -64,7 +64,7 @@ void ApplicationManager::OpenLog()
                 BuiltInText("Config", "rollingFileCfg"), globalKey(), true, HostSetup::Get().Folders.Data });
         LogWriter::CanLogDebug(false);
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[LogWriter] Log Channel creation failed: ") + error.what());
+        LogWriter::WriteErrorAll("[LogWriter] Log Channel creation failed: {}", error.what());
     }
     const int transport = Kuv::Common::L::O().OnLog.Add(&OnLogFromKuvLogger);
     // What others log while they end still gets there.
@@ -130,7 +130,7 @@ bool ApplicationManager::IsSupportedSystemFont()
         const auto text = BuiltInText("Font", "checkstring");
         const auto font = AssetCast<Font>(App::Get().Assets.Load("Font", "ArialMT", AssetKind::Font));
         _isSupportedSystemFont = text && font && Util::CheckStringSystemFontSupported(*font, Trim(text->Bytes));
-        LogWriter::WriteInfoAll("[System] IsSupportedSystemFont = " + PrintBool(*_isSupportedSystemFont));
+        LogWriter::WriteInfoAll("[System] IsSupportedSystemFont = {}", PrintBool(*_isSupportedSystemFont));
     }
     return *_isSupportedSystemFont;
 }
@@ -155,7 +155,7 @@ void ApplicationManager::OnAppFocus(bool focused)
 
 void ApplicationManager::OnAppPause(bool paused)
 {
-    LogWriter::WriteInfoAll("[System] OnAppPause: " + PrintBool(paused));
+    LogWriter::WriteInfoAll("[System] OnAppPause: {}", PrintBool(paused));
     onPause(paused);
 }
 

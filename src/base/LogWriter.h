@@ -1,5 +1,6 @@
 #pragma once
 #include "base/LogChannelFactory.h"
+#include <fmt/core.h>
 #include <string_view>
 
 // The client's log: numbers and stamps each line and hands it to the open channels. Callable from any thread.
@@ -14,13 +15,46 @@ public:
     // Off at first.
     static void CanLogDebug(bool can);
 
+    // A text with places for the values after it: "[Game] table {} is gone". Checked as it compiles.
+    template <class... Values> using Format = fmt::format_string<const Values&...>;
+
     // To every open channel.
     static void WriteDebugAll(std::string_view text) { WriteAll(LogLevelType::Debug, text); }
+    template <class First, class... More>
+    static void WriteDebugAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Debug, fmt::format(format, first, more...));
+    }
     static void WriteInfoAll(std::string_view text) { WriteAll(LogLevelType::Info, text); }
+    template <class First, class... More>
+    static void WriteInfoAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Info, fmt::format(format, first, more...));
+    }
     static void WriteWarningAll(std::string_view text) { WriteAll(LogLevelType::Warning, text); }
+    template <class First, class... More>
+    static void WriteWarningAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Warning, fmt::format(format, first, more...));
+    }
     static void WriteErrorAll(std::string_view text) { WriteAll(LogLevelType::Error, text); }
+    template <class First, class... More>
+    static void WriteErrorAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Error, fmt::format(format, first, more...));
+    }
     static void WriteFatalAll(std::string_view text) { WriteAll(LogLevelType::Fatal, text); }
+    template <class First, class... More>
+    static void WriteFatalAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Fatal, fmt::format(format, first, more...));
+    }
     static void WriteUnknownAll(std::string_view text) { WriteAll(LogLevelType::Unknown, text); }
+    template <class First, class... More>
+    static void WriteUnknownAll(Format<First, More...> format, const First& first, const More&... more)
+    {
+        WriteAll(LogLevelType::Unknown, fmt::format(format, first, more...));
+    }
 
     // To one channel, if it is open.
     static void WriteDebug(LogChannelType channel, std::string_view text) { Write(LogLevelType::Debug, channel, text); }

@@ -35,7 +35,7 @@ void ResourceLoader::OnCreated()
 bool ResourceLoader::CheckValidPath(std::string& dir, std::string& assetName)
 {
     const auto fail = [&](const std::string& what) {
-        LogWriter::WriteErrorAll("[ResourceLoader] " + what + " dir: " + dir + ", assetName: " + assetName);
+        LogWriter::WriteErrorAll("[ResourceLoader] {} dir: {}, assetName: {}", what, dir, assetName);
         return false;
     };
     if (dir.empty() || assetName.empty())

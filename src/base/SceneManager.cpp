@@ -22,8 +22,8 @@ void SceneManager::OnCreated()
 
 void SceneManager::ChangeScene(SceneType desireScene, Callback OnChanged)
 {
-    LogWriter::WriteInfoAll("[Scene] Scene change requested. currScene: " + EnumName(_currScene)
-        + ", desireScene: " + EnumName(desireScene));
+    LogWriter::WriteInfoAll(
+        "[Scene] Scene change requested. currScene: {}, desireScene: {}", EnumName(_currScene), EnumName(desireScene));
     _changeSceneQueue.push_back({ desireScene, std::move(OnChanged) });
 }
 
@@ -84,7 +84,7 @@ Routine SceneManager::Change(SceneType desireScene)
     scene->SetEnabled(true);
     co_await Guard(scene->OnBegin(desireScene, previous));
     LogWriter::WriteInfoAll(
-        "[Scene] Scene changed. currScene: " + EnumName(desireScene) + ", prevScene: " + EnumName(previous));
+        "[Scene] Scene changed. currScene: {}, prevScene: {}", EnumName(desireScene), EnumName(previous));
     onBeginScene(desireScene, previous);
     if (previousScene)
         co_await Guard(previousScene->OnUnload(previous, desireScene));

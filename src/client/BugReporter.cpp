@@ -52,7 +52,7 @@ void BugReporter::LoadData()
 // On whatever thread it happened. The line is written at once; all else belongs to the main thread.
 void BugReporter::ExceptionHandler(const std::string& condition, const std::string& stackTrace)
 {
-    LogWriter::WriteFatalAll("[Fatal] Exception: " + condition + "\n" + stackTrace);
+    LogWriter::WriteFatalAll("[Fatal] Exception: {}\n{}", condition, stackTrace);
     App::PostToMain([] {
         if (BugReporter* reporter = Instance()) {
             SetCrashed(true);
@@ -185,7 +185,7 @@ Routine BugReporter::SendLog(std::string postfix, Delegate<bool> onEnd)
         dump = CreateUserDump();
     } catch (const std::exception& error) {
         // Not an exception of its own: that would ask the player again.
-        LogWriter::WriteInfoAll(std::string("[BugReporter] Failed making the report: ") + error.what());
+        LogWriter::WriteInfoAll("[BugReporter] Failed making the report: {}", error.what());
         onEnd(false);
         co_return;
     }
@@ -199,7 +199,7 @@ Routine BugReporter::SendLog(std::string postfix, Delegate<bool> onEnd)
         if (!request->IsValid()) {
             LogWriter::WriteInfoAll("[BugReporter] Failed sending log file: timeout or unknown");
         } else if (request->IsError()) {
-            LogWriter::WriteInfoAll("[BugReporter] Failed sending log file: " + request->GetErrorMessage());
+            LogWriter::WriteInfoAll("[BugReporter] Failed sending log file: {}", request->GetErrorMessage());
         } else {
             isSent = true;
             LogWriter::WriteInfoAll("[BugReporter] Completed sending log file");

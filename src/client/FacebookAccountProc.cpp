@@ -26,7 +26,7 @@ void FacebookAccountProc::LinkAccountFromGuest()
 {
     FacebookManager* const facebook = FacebookManager::Instance();
     if (facebook->IsLogin()) {
-        LogWriter::WriteInfoAll("[Facebook] Facebook logout for relogin. UserId: " + facebook->UserId());
+        LogWriter::WriteInfoAll("[Facebook] Facebook logout for relogin. UserId: {}", facebook->UserId());
         facebook->Logout();
     }
     facebook->Login(nullptr,
@@ -40,11 +40,11 @@ void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)
         if (facebook->IsLogin())
             facebook->Logout();
         UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(TextId::SignInTooLate) });
-        LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: " + PrintNumber(float(seconds)));
+        LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: {}", PrintNumber(float(seconds)));
     } else if (result.Error && !result.Error->empty()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook login failed");
     } else if (facebook->IsLogin()) {
-        LogWriter::WriteInfoAll("[Facebook] Facebook login succeeded. UserId: " + facebook->UserId());
+        LogWriter::WriteInfoAll("[Facebook] Facebook login succeeded. UserId: {}", facebook->UserId());
         GameClient::Instance()->SendPacket(
             Request::LinkFacebook { .FBUserID = facebook->UserId(), .FBAccessToken = facebook->AccessToken() });
     }

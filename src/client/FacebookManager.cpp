@@ -21,14 +21,14 @@ void FacebookManager::OnInitComplete()
 
 void FacebookManager::OnHideGame(bool isGameShown)
 {
-    LogWriter::WriteInfoAll("[Facebook] OnHideGame. isGameShown: " + PrintBool(isGameShown));
+    LogWriter::WriteInfoAll("[Facebook] OnHideGame. isGameShown: {}", PrintBool(isGameShown));
 }
 
 void FacebookManager::LogUser() const
 {
     LogWriter::WriteInfoAll("[Facebook] Begin login user info");
-    LogWriter::WriteInfoAll("\tUserId: " + _token.UserId);
-    LogWriter::WriteInfoAll("\tAccessTokenExpiresAt: " + _token.ExpiresAt.Print("yyyy-MM-dd HH:mm:ss"));
+    LogWriter::WriteInfoAll("\tUserId: {}", _token.UserId);
+    LogWriter::WriteInfoAll("\tAccessTokenExpiresAt: {}", _token.ExpiresAt.Print("yyyy-MM-dd HH:mm:ss"));
     LogWriter::WriteInfoAll("[Facebook] End login user info");
 }
 
@@ -83,7 +83,7 @@ void FacebookManager::OnLoginResult(const SocialResult& result, const SocialSdk:
         _token = result.AccessToken.value_or(SocialResult::Token {});
         LogUser();
     } else if (result.Error) {
-        LogWriter::WriteInfoAll("[Facebook] Error login: " + *result.Error);
+        LogWriter::WriteInfoAll("[Facebook] Error login: {}", *result.Error);
         Init();
     } else {
         LogWriter::WriteInfoAll("[Facebook] Abort login cancelled by user");
@@ -112,7 +112,7 @@ void FacebookManager::RequestJob(FacebookJobType jobType, const AnyValue& initDa
 {
     const Job job = FacebookJobFactory::Create(jobType, initData);
     if (!job) {
-        LogWriter::WriteInfoAll("[Facebook] There is no job " + EnumName(jobType));
+        LogWriter::WriteInfoAll("[Facebook] There is no job {}", EnumName(jobType));
         onFinishJob({ .Error = "no such job" });
         return;
     }
@@ -133,7 +133,7 @@ void FacebookManager::Accept(const Job& job)
 
 void FacebookManager::Run(const Job& job)
 {
-    LogWriter::WriteInfoAll("[Facebook] Run facebook job " + EnumName(job->JobType));
+    LogWriter::WriteInfoAll("[Facebook] Run facebook job {}", EnumName(job->JobType));
     job->Run();
 }
 

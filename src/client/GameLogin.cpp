@@ -148,7 +148,7 @@ Routine GameLogin::CheckAndRelogin()
             if (!request->IsValid())
                 LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: req is null or timed out");
             else if (request->IsError())
-                LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: " + request->GetErrorMessage());
+                LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: {}", request->GetErrorMessage());
             else if (!Util::IsTrimEqual(request->GetText(), "ok", true))
                 refusal = request->GetText();
         } };
@@ -184,8 +184,8 @@ Routine GameLogin::Login()
     if (_lastLoginType != LoginUserType::Facebook && FacebookManager::Instance()->IsLogin())
         FacebookManager::Instance()->Logout();
     const bool isNeedCreateGuest = Util::IsTrimNullOrEmpty(saved.AccessKey);
-    LogWriter::WriteInfoAll("[Network] Login To GameServer: loginType: " + EnumName(_lastLoginType)
-        + ", UniqueID: " + saved.UniqueId + ", isNeedCreateGuest: " + PrintBool(isNeedCreateGuest));
+    LogWriter::WriteInfoAll("[Network] Login To GameServer: loginType: {}, UniqueID: {}, isNeedCreateGuest: {}",
+        EnumName(_lastLoginType), saved.UniqueId, PrintBool(isNeedCreateGuest));
 
     co_await ConnectToGameServer(saved.AccessKey);
     if (HasFailed())
@@ -232,8 +232,8 @@ Routine GameLogin::ConnectToServer(
         Approval approval;
         destination->onApproved.Add(&approval, &Approval::Give);
         destination->Connect(serverIp, serverPort);
-        LogWriter::WriteInfoAll(FillPlaceholders("[Network] Trying connect to server {0}...({1}/{2})",
-            { destination->category(), std::to_string(tryCount), PrintNumber(kServerConnMaxTryCnt) }));
+        LogWriter::WriteInfoAll("[Network] Trying connect to server {0}...({1}/{2})", destination->category(), tryCount,
+            PrintNumber(kServerConnMaxTryCnt));
         const double end = Clock::RealTime() + kServerConnTimeoutPerTrying;
         while (!approval.IsGiven && Clock::RealTime() < end)
             co_await NextFrame {};
@@ -241,7 +241,7 @@ Routine GameLogin::ConnectToServer(
             _state = succeeded;
             co_return;
         }
-        LogWriter::WriteInfoAll("[Network] Server connection timeout: " + destination->category());
+        LogWriter::WriteInfoAll("[Network] Server connection timeout: {}", destination->category());
         destination->Disconnect(HoldemDisconnectReason::Reconnect);
         if (float(tryCount) >= kServerConnMaxTryCnt)
             break;

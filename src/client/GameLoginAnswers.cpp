@@ -29,8 +29,7 @@ static std::optional<std::string> NameOfAccount(int16_t result, uint16_t userTyp
 {
     if (IsAccount(LoginUserType(userType)))
         return EnumName(LoginUserType(userType));
-    LogWriter::WriteInfoAll(FillPlaceholders(
-        "[Network] Invalid Login ResultCode:{0}, UserType: {1}", { std::to_string(result), std::to_string(userType) }));
+    LogWriter::WriteInfoAll("[Network] Invalid Login ResultCode:{0}, UserType: {1}", result, userType);
     return std::nullopt;
 }
 
@@ -49,7 +48,7 @@ void GameLogin::ServerInfo(const Response::ServerInfo& answer)
     gameServerIP.clear();
     gameServerPort = 0;
     gameServerAccessKey.clear();
-    LogWriter::WriteErrorAll("[Network] Server info failed: code: " + NameOf(result));
+    LogWriter::WriteErrorAll("[Network] Server info failed: code: {}", NameOf(result));
     _state = result == ResultCode::InvalidVersion ? State::InvalidVersion
         : result == ResultCode::InvalidAccessKey  ? State::RestartTransaction
                                                   : State::Failed;
@@ -66,7 +65,7 @@ void GameLogin::CreateAccount(const Response::CreateAccount& answer)
     if (result == ResultCode::Success)
         return;
     _state = result == ResultCode::InvalidVersion ? State::InvalidVersion : State::Failed;
-    LogWriter::WriteErrorAll("[Network] Create account failed: code: " + NameOf(result));
+    LogWriter::WriteErrorAll("[Network] Create account failed: code: {}", NameOf(result));
 }
 
 static bool IsLoginRefused(ResultCode result)
@@ -87,7 +86,7 @@ void GameLogin::LoginAccount(const Response::LoginAccount& answer)
         UserData::lastLogin->SetLastLogin(*typeName, uniqueId, answer.AccessKey.value_or(""));
         MyUserData::Instance()->UpdateLoginUserType(type);
         Option::SetValue(kLastType, *typeName);
-        LogWriter::WriteInfoAll("[Network] Login succeeded: loginType: " + *typeName + ", UniqueID: " + uniqueId);
+        LogWriter::WriteInfoAll("[Network] Login succeeded: loginType: {}, UniqueID: {}", *typeName, uniqueId);
         RegisterPushToken();
     } else {
         _state = result == ResultCode::InvalidVersion ? State::InvalidVersion
@@ -98,7 +97,7 @@ void GameLogin::LoginAccount(const Response::LoginAccount& answer)
             if (type == LoginUserType::Facebook)
                 GetAccountProc(type)->ExpireSession();
         }
-        LogWriter::WriteWarningAll("[Network] Login failed: code: " + NameOf(result));
+        LogWriter::WriteWarningAll("[Network] Login failed: code: {}", NameOf(result));
     }
 }
 
@@ -106,7 +105,7 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
 {
     const auto result = ResultCode(answer.ResultCode);
     if (result != ResultCode::Success) {
-        LogWriter::WriteWarningAll("[Network] LinkAccount failed: code: " + NameOf(result));
+        LogWriter::WriteWarningAll("[Network] LinkAccount failed: code: {}", NameOf(result));
         return;
     }
     const auto typeName = NameOfAccount(answer.ResultCode, answer.UserType);
@@ -118,23 +117,22 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
     if (answer.ReconnectFlag) {
         // That account has a player already: the client goes on as him, and the guest's login stays.
         UserData::lastLogin->SetLastLogin(*typeName, uniqueId, accessKey);
-        LogWriter::WriteInfoAll("[Network] Already linked: loginType: " + player);
+        LogWriter::WriteInfoAll("[Network] Already linked: loginType: {}", player);
         ForceRelogin();
     } else {
         MyUserData::Instance()->UpdateLoginUserType(LoginUserType(answer.UserType));
         MyUserData::Instance()->onUpdateUserData(); // the main menu offers the sign-in no more
         UserData::lastLogin->ChangeGuestUserType("Guest", *typeName, uniqueId, accessKey);
-        LogWriter::WriteInfoAll("[Network] Link succeeded: loginType: " + player);
+        LogWriter::WriteInfoAll("[Network] Link succeeded: loginType: {}", player);
     }
 }
 
 void GameLogin::LoginHoldemGame(const Response::LoginHoldemGame& answer)
 {
-    LogWriter::WriteInfoAll("UserInfo Log\nAccountName: " + answer.AccountName.value_or("")
-        + "\nAvatarType: " + std::to_string(answer.AvatarType) + "\nAvatarUrl: " + answer.AvatarUrl.value_or("")
-        + "\nExp: " + std::to_string(answer.Exp) + "\nBankroll: " + std::to_string(answer.Bankroll)
-        + "\nLevel: " + std::to_string(answer.Level) + "\nReLogin: " + PrintBool(answer.ReLogin)
-        + "\nUniqueId: " + std::to_string(answer.PlayerUid) + "\n");
+    LogWriter::WriteInfoAll("UserInfo Log\nAccountName: {}\nAvatarType: {}\nAvatarUrl: {}\nExp: {}\nBankroll: "
+                            "{}\nLevel: {}\nReLogin: {}\nUniqueId: {}\n",
+        answer.AccountName.value_or(""), answer.AvatarType, answer.AvatarUrl.value_or(""), answer.Exp, answer.Bankroll,
+        answer.Level, PrintBool(answer.ReLogin), answer.PlayerUid);
     if (answer.PlayerUid == 0) {
         // Nobody's profile: what the client knows of its player stays.
         if (_isJobOpen)
@@ -154,8 +152,7 @@ void GameLogin::HoldemPlayTableList(const Notify::HoldemPlayTableList& list)
         return;
     const std::vector<uint32_t> numbers(list.TableNumberList.begin(), list.TableNumberList.end());
     for (size_t i = 0; i < numbers.size(); ++i)
-        LogWriter::WriteDebugAll(FillPlaceholders(
-            "[Game] packet.TableNumberList[{0}]: {1}", { std::to_string(i), std::to_string(numbers[i]) }));
+        LogWriter::WriteDebugAll("[Game] packet.TableNumberList[{0}]: {1}", i, numbers[i]);
     onTableList(numbers);
     if (numbers.empty())
         SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
@@ -176,7 +173,7 @@ LastLoginData::Login GameLogin::GetLastLogin()
 {
     const auto type = ParseEnum<LoginUserType>(Option::GetValue(kLastType).value_or(""));
     if (type && !IsAccount(*type)) {
-        LogWriter::WriteErrorAll("[Network] Not exists loginType. LoginUserType: " + std::to_string(int(*type)));
+        LogWriter::WriteErrorAll("[Network] Not exists loginType. LoginUserType: {}", int(*type));
     } else if (const auto saved = type ? UserData::lastLogin->GetData(EnumName(*type)) : std::nullopt) {
         IAccountProc* const proc = GetAccountProc(*type);
         if (proc->CheckValid()) {
@@ -185,7 +182,7 @@ LastLoginData::Login GameLogin::GetLastLogin()
             return *saved;
         }
         LogWriter::WriteErrorAll(
-            "[Network] Invalid loginType or Not exists account Proc. LoginUserType: " + EnumName(*type));
+            "[Network] Invalid loginType or Not exists account Proc. LoginUserType: {}", EnumName(*type));
     }
     _lastLoginType = LoginUserType::Guest;
     ExpireSessionAllAccounts(nullptr);
@@ -211,7 +208,7 @@ void GameLogin::LinkAccount(LoginUserType type)
     if (IAccountProc* const proc = GetAccountProc(type))
         proc->LinkAccountFromGuest();
     else
-        LogWriter::WriteErrorAll("[Network] Not exists linktype. LoginUserType: " + EnumName(type));
+        LogWriter::WriteErrorAll("[Network] Not exists linktype. LoginUserType: {}", EnumName(type));
 }
 
 // --- push messages

@@ -120,7 +120,7 @@ static void KeepPhoto(uint64_t playerUid, ByteView photo)
     try {
         UserPhotoCache::SavePhoto(playerUid, photo);
     } catch (const std::exception& error) {
-        LogWriter::WriteWarningAll(std::string("[Profile] Failed storing the photo. msg=") + error.what());
+        LogWriter::WriteWarningAll("[Profile] Failed storing the photo. msg={}", error.what());
     }
 }
 

@@ -25,14 +25,14 @@ void GamePacketDispatcher_Notify::UserChangeMoney(const Notify::UserChangeBankro
 {
     MyUserData* const me = MyUserData::Instance();
     if (message.PlayerUid != 0 && message.PlayerUid != me->playerUid()) {
-        LogWriter::WriteErrorAll("[Game] the bankroll of another player: " + std::to_string(message.PlayerUid));
+        LogWriter::WriteErrorAll("[Game] the bankroll of another player: {}", message.PlayerUid);
         return;
     }
     me->UpdateBankroll(message.Bankroll);
     if (message.IsIncrease && IsFreeChips(message.Reason))
         UIManager::Instance()->eventPopupQueue()->Reserve(
             FreeChipsConfirmPopupData { message.ChangeAmount, message.Reason });
-    LogWriter::WriteDebugAll("[Game] current bankroll: " + std::to_string(message.Bankroll));
+    LogWriter::WriteDebugAll("[Game] current bankroll: {}", message.Bankroll);
 }
 
 void GamePacketDispatcher_Notify::UserChangeLevelExp(const Notify::UserChangeLevelExp& message)
@@ -97,7 +97,7 @@ void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& m
     if (message.Type == Maintenance) {
         const auto seconds = ParseNumber<int64_t>(text);
         if (!seconds)
-            return LogWriter::WriteErrorAll("[Game] a maintenance without its time: " + text);
+            return LogWriter::WriteErrorAll("[Game] a maintenance without its time: {}", text);
         text = CountdownToMaintenance(*seconds);
     }
     if ((message.Type == Maintenance || message.Type == PlainText) && !text.empty())

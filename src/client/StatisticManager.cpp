@@ -19,8 +19,7 @@ static bool WasSentOn(const std::string& today)
     try {
         return LocalDateTime::Parse(last, kDateFormat).Print(kDateFormat) == today;
     } catch (const std::exception& error) {
-        LogWriter::WriteInfoAll(
-            std::string("[Statistics] An error occurred while parsing last base date. msg: ") + error.what());
+        LogWriter::WriteInfoAll("[Statistics] An error occurred while parsing last base date. msg: {}", error.what());
         return false;
     }
 }
@@ -57,8 +56,7 @@ void StatisticManager::SendBaseInfo()
     try {
         GameClient::Instance()->SendPacket(DescribeDevice());
     } catch (const std::exception& error) {
-        LogWriter::WriteInfoAll(
-            std::string("[Statistics] An error occurred while sending base info. msg: ") + error.what());
+        LogWriter::WriteInfoAll("[Statistics] An error occurred while sending base info. msg: {}", error.what());
     }
     Option::SetValue(kLastDate, today);
 }

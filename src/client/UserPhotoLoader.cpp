@@ -157,6 +157,6 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
             error = "no picture, or one that is too large";
     }
     if (!photo)
-        LogWriter::WriteInfoAll("[Profile] Failed loading a photo. msg=" + error + ", url=" + avatarUrl);
+        LogWriter::WriteInfoAll("[Profile] Failed loading a photo. msg={}, url={}", error, avatarUrl);
     onResult(request, photo);
 }

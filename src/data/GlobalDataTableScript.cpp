@@ -20,7 +20,7 @@ const std::string* GlobalDataTableScript::Find(const std::string& code, const ch
     const auto entry = _dataTable.find(code);
     if (entry != _dataTable.end())
         return &entry->second;
-    LogWriter::WriteWarningAll(std::string("[GameScript] Not exists code in ") + getter + ". code: " + code);
+    LogWriter::WriteWarningAll("[GameScript] Not exists code in {}. code: {}", getter, code);
     return nullptr;
 }
 

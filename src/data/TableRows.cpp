@@ -15,7 +15,7 @@ bool ReadRows(kuvbase::GameDB* gameDB, std::string_view name, std::string_view s
             read(rows);
         return true;
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll("[GameScript] error using " + std::string(name) + " Query: " + error.what());
+        LogWriter::WriteErrorAll("[GameScript] error using {} Query: {}", std::string(name), error.what());
         return false;
     }
 }

@@ -76,7 +76,7 @@ void UserData::Open(const std::string& path)
         throw;
     } catch (const std::exception& error) {
         // The disk is full. Alone with its file, SQLite needs no other one beside it to read.
-        LogWriter::WriteWarningAll(std::string("[UserData] user.db can only be read: ") + error.what());
+        LogWriter::WriteWarningAll("[UserData] user.db can only be read: {}", error.what());
         _userDB.Create(path);
         _userDB.Query("pragma locking_mode=exclusive").Read();
         begin();
@@ -90,7 +90,7 @@ bool UserData::OpenOrSetAside(const std::string& path)
         Open(path);
         return false;
     } catch (const DamagedDatabase& error) {
-        LogWriter::WriteErrorAll(std::string("[UserData] user.db is damaged: ") + error.what());
+        LogWriter::WriteErrorAll("[UserData] user.db is damaged: {}", error.what());
     }
     _userDB.Release();
     Files::Delete(path + "-shm");
@@ -111,7 +111,7 @@ void UserData::TakeOver(const std::string& path)
             work();
             return true;
         } catch (const std::exception& error) {
-            LogWriter::WriteWarningAll(std::string("[UserData] part of the old user.db is lost: ") + error.what());
+            LogWriter::WriteWarningAll("[UserData] part of the old user.db is lost: {}", error.what());
             return false;
         }
     };
@@ -149,7 +149,7 @@ void UserData::DropSurplusVersions(const std::vector<IUserData*>& tables, std::v
         }
         if (versions.size() < 2)
             continue;
-        LogWriter::WriteWarningAll("[UserData] UserData identifier was overlapped. identifier: " + identifier);
+        LogWriter::WriteWarningAll("[UserData] UserData identifier was overlapped. identifier: {}", identifier);
         std::stable_sort(versions.begin(), versions.end(),
             [&](const std::string& a, const std::string& b) { return versionOf(a) > versionOf(b); });
         for (size_t i = 1; i < versions.size(); ++i) {

@@ -18,8 +18,7 @@ static bool IsSuccess(int16_t result, const char* message)
 {
     if (ResultCode(result) == ResultCode::Success)
         return true;
-    LogWriter::WriteErrorAll(
-        std::string("[Game] An error occurred in ") + message + ". ResultCode: " + std::to_string(result));
+    LogWriter::WriteErrorAll("[Game] An error occurred in {}. ResultCode: {}", message, result);
     return false;
 }
 
@@ -58,7 +57,7 @@ void GamePacketDispatcher_Event::EvetnTimeWinLoseBonusInfo(const Response::Event
     if (!IsSuccess(message.Result, "EventTimeWinLoseBonusInfo") || !event)
         return;
     event->EventTimeWinLoseBonusInfo(message);
-    LogWriter::WriteInfoAll("EventTimeWinLoseBonusInfo: " + std::to_string(message.IntervalSecond) + "second");
+    LogWriter::WriteInfoAll("EventTimeWinLoseBonusInfo: {}second", message.IntervalSecond);
 }
 
 void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::EventTimeWinLoseBonusAddReward& message)

@@ -30,7 +30,7 @@ void EventManager::TurnOnEvent(EventCode code)
     }
     if (IEvent* const event = GetEvent(code))
         event->OnTurnOn(code);
-    LogWriter::WriteInfoAll("[Event] Turn on Event: " + EnumName(code));
+    LogWriter::WriteInfoAll("[Event] Turn on Event: {}", EnumName(code));
     _eventOnList.push_back(code);
 }
 
@@ -40,7 +40,7 @@ void EventManager::TurnOffEvent(EventCode code)
         return;
     if (IEvent* const event = GetEvent(code))
         event->OnTurnOff(code);
-    LogWriter::WriteInfoAll("[Event] Turn off Event: " + EnumName(code));
+    LogWriter::WriteInfoAll("[Event] Turn off Event: {}", EnumName(code));
     std::erase(_eventOnList, code);
 }
 
@@ -63,5 +63,5 @@ void EventManager::OnEventList(const std::vector<int32_t>& codes)
 void EventManager::RegisterCustomListenerCreator(EventCode code, Creator creator)
 {
     if (!_customCreator.emplace(code, std::move(creator)).second)
-        LogWriter::WriteErrorAll("[Event] Already added custom listener creator: " + EnumName(code));
+        LogWriter::WriteErrorAll("[Event] Already added custom listener creator: {}", EnumName(code));
 }

@@ -155,8 +155,8 @@ Routine HoldemTablePopup::RequestTableSummaryList()
         .Players = int16_t(_lastGamePlayers),
         .Speed = int16_t(_lastGameSpeed),
         .BuyinIdx = int16_t(stake) });
-    LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players=" + EnumName(_lastGamePlayers)
-        + " Speed=" + EnumName(_lastGameSpeed) + " BuyinIdx=" + std::to_string(stake));
+    LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_lastGamePlayers),
+        EnumName(_lastGameSpeed), stake);
 }
 
 // --- the list

@@ -191,15 +191,14 @@ void MainMenuScene::CheckNewestVersion()
 void MainMenuScene::OnNewestVersion(const std::string& newest)
 {
     const std::string& current = ApplicationManager::Instance()->gameVersion;
-    LogWriter::WriteInfoAll("[NewVersionChecker] NewestVersion: " + newest + ", CurrentVersion: " + current);
+    LogWriter::WriteInfoAll("[NewVersionChecker] NewestVersion: {}, CurrentVersion: {}", newest, current);
     if (newest == current)
         return;
     const auto newestNumbers = ReadVersion(newest), currentNumbers = ReadVersion(current);
     if (!newestNumbers || !currentNumbers)
         return;
     if (newestNumbers->empty() || newestNumbers->size() != currentNumbers->size())
-        LogWriter::WriteErrorAll(
-            "[Game] invalid version length. Newest version=" + newest + " Stored version=" + current);
+        LogWriter::WriteErrorAll("[Game] invalid version length. Newest version={} Stored version={}", newest, current);
     else if (*newestNumbers > *currentNumbers)
         AnnounceNewVersion();
 }

@@ -46,9 +46,9 @@ void NetworkManager::Connect(const std::string& serverIp, int serverPort)
 {
     if (IsConnected())
         return LogWriter::WriteWarningAll(
-            FillPlaceholders("[Network] Already connected to server. session=({0})", { _connectSession->ToString() }));
-    LogWriter::WriteInfoAll(FillPlaceholders("[Network] connect to server. [ConnectServer({0}, {1}, {2})]",
-        { category(), serverIp, std::to_string(serverPort) }));
+            "[Network] Already connected to server. session=({0})", _connectSession->ToString());
+    LogWriter::WriteInfoAll(
+        "[Network] connect to server. [ConnectServer({0}, {1}, {2})]", category(), serverIp, serverPort);
     _clientInstance->Start();
     _packetSendingApproved = false;
     _moveFrameDelayed = false; // what the last session has left is handled before the new one's
@@ -107,13 +107,13 @@ void NetworkManager::CheckNetworkState()
         const bool isCurrent = event.session == _connectSession;
         switch (event.type) {
         case NetworkEventType::Stop:
-            LogWriter::WriteDebugAll("[Network] Stop name=" + category());
+            LogWriter::WriteDebugAll("[Network] Stop name={}", category());
             break;
         case NetworkEventType::Error:
             LogError(event.data, session);
             break;
         default:
-            LogWriter::WriteDebugAll("[Network] " + EnumName(event.type) + " session=" + session);
+            LogWriter::WriteDebugAll("[Network] {} session={}", EnumName(event.type), session);
             if (isCurrent)
                 _packetSendingApproved = event.type == NetworkEventType::Approve;
             if (isCurrent && _packetSendingApproved)

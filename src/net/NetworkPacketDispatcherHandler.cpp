@@ -11,8 +11,8 @@ using Kuv::Net::NetCommand;
 void NetworkPacketDispatcherHandler::OnCreated()
 {
     Component::OnCreated();
-    LogWriter::WriteInfoAll("[Network] packet dispatcher table created. processor count: "
-        + std::to_string(std::thread::hardware_concurrency()));
+    LogWriter::WriteInfoAll(
+        "[Network] packet dispatcher table created. processor count: {}", std::thread::hardware_concurrency());
 }
 
 void NetworkPacketDispatcherHandler::OnDestroyed()
@@ -30,7 +30,7 @@ void NetworkPacketDispatcherHandler::RegisterDispatcher(uint32_t command, NetCom
             self->Dispatch(received);
     };
     if (!CommandTable::CommandTable_().AddCmdTable(CmdCategory::DEFAULT, command, dispatch)) {
-        LogWriter::WriteErrorAll("[Network] packet dispatcher has already registered: " + std::to_string(command));
+        LogWriter::WriteErrorAll("[Network] packet dispatcher has already registered: {}", command);
         return;
     }
     _dispatcherTable[command] = std::make_shared<const NetCommand::Handler>(std::move(packetDispatcher));
@@ -52,8 +52,7 @@ void NetworkPacketDispatcherHandler::Dispatch(const NetCommand& command)
                     std::to_string(command.Header.BodyLength) }));
     const auto found = _dispatcherTable.find(command.Header.Command);
     if (found == _dispatcherTable.end())
-        return LogWriter::WriteInfoAll(
-            "[Network] unregistered packet dispatcher:" + std::to_string(command.Header.Command));
+        return LogWriter::WriteInfoAll("[Network] unregistered packet dispatcher:{}", command.Header.Command);
     const auto dispatcher = found->second;
     (*dispatcher)(command);
 }

@@ -78,8 +78,7 @@ void AchievementSystem::UpdateState(const Struct::AchievementData& state, bool j
     LoadList();
     const auto found = _achievementsDict.find(state.AchievementIdx);
     if (found == _achievementsDict.end()) {
-        LogWriter::WriteDebugAll(
-            "[Achievement] Given achievement idx not exists. idx: " + std::to_string(state.AchievementIdx));
+        LogWriter::WriteDebugAll("[Achievement] Given achievement idx not exists. idx: {}", state.AchievementIdx);
         return;
     }
     Data& data = *_achievements[size_t(found->second)];

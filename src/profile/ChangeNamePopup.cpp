@@ -36,7 +36,7 @@ void ChangeNamePopup::OnYes()
 {
     const std::string name = _nameInputLabel->Value();
     GameClient::Instance()->SendPacket(Request::ChangeName { name });
-    LogWriter::WriteDebugAll("SendChangeName: " + name);
+    LogWriter::WriteDebugAll("SendChangeName: {}", name);
     OnNo();
 }
 

@@ -117,13 +117,13 @@ Routine EditPhotoPopup::Upload(std::string png)
 
     const auto place = error.empty() ? PlaceIn(text) : std::nullopt;
     if (place) {
-        LogWriter::WriteDebugAll("[Profile] Completed uploading a photo. url=" + address);
+        LogWriter::WriteDebugAll("[Profile] Completed uploading a photo. url={}", address);
         MyNewPhoto::Instance()->Offer(std::move(png), *place);
         co_return;
     }
     if (error.empty())
         error = "[ERROR] Invalid result string: " + text;
-    LogWriter::WriteInfoAll("[Profile] Failed uploading a photo. msg=" + error + ", url=" + address);
+    LogWriter::WriteInfoAll("[Profile] Failed uploading a photo. msg={}, url={}", error, address);
     OnAnswer(false);
     const auto tryAgain = [this, png = std::move(png)](bool isYes) {
         if (isYes && !_job)

@@ -19,7 +19,7 @@ void MyNewPhoto::OnAnswer(bool isAccepted)
         try {
             UserPhotoCache::SavePhoto(MyUserData::Instance()->playerUid(), AsBytes(_png));
         } catch (const std::exception& error) {
-            LogWriter::WriteWarningAll(std::string("[Profile] Failed storing the photo. msg=") + error.what());
+            LogWriter::WriteWarningAll("[Profile] Failed storing the photo. msg={}", error.what());
         }
         MyUserData::Instance()->UpdateUserPhoto(AvatarType::Custom, _avatarUrl);
     }

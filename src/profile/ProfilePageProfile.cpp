@@ -94,7 +94,7 @@ void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
     if (message.UserUniqueID != _profilePopup->fromPlayerUid() || _profilePopup->IsMyProfile())
         return;
     if (result != ResultCode::Success) {
-        LogWriter::WriteInfoAll("[Game] info UserProfile: " + NameOf(result));
+        LogWriter::WriteInfoAll("[Game] info UserProfile: {}", NameOf(result));
         if (_profileState == ProfileState::Request)
             _profileState = ProfileState::Failed;
         return;
@@ -201,8 +201,8 @@ void ProfilePageProfile::SetTopCombination(const std::string& bestHand)
     const auto parts = SplitDroppingEmpty(Trim(bestHand), " ");
     std::vector<std::string> cards(parts.begin(), parts.end());
     if (!cards.empty() && cards.size() != _topCombination.size()) {
-        LogWriter::WriteInfoAll("[Profile] invalid best hand. bestHand=" + bestHand + "(" + std::to_string(cards.size())
-            + "/" + std::to_string(_topCombination.size()) + ")");
+        LogWriter::WriteInfoAll(
+            "[Profile] invalid best hand. bestHand={}({}/{})", bestHand, cards.size(), _topCombination.size());
         return;
     }
     _topCombinationNothing->SetActive(cards.empty());

@@ -66,7 +66,7 @@ void ProfilePageProperty::OnPropertyList(const Response::InventoryInfo& message)
     const auto result = ResultCode(message.Result);
     _propertyList.clear();
     if (result != ResultCode::Success) {
-        LogWriter::WriteInfoAll("[Game] info OnPropertyList: " + NameOf(result));
+        LogWriter::WriteInfoAll("[Game] info OnPropertyList: {}", NameOf(result));
         _requestListState = RequestListState::Failed;
         return;
     }

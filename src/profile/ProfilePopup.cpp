@@ -88,7 +88,7 @@ bool ProfilePopup::IsMyProfile() const { return _data.fromPlayerUid == MyUserDat
 Routine ProfilePopup::OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult)
 {
     const std::string name = _tabView->tabs[size_t(desireTabIndex)]->Name();
-    LogWriter::WriteDebugAll("[Profile] OnLoadTabPage. desireTabIndex: " + EnumName(ProfilePage(desireTabIndex)));
+    LogWriter::WriteDebugAll("[Profile] OnLoadTabPage. desireTabIndex: {}", EnumName(ProfilePage(desireTabIndex)));
     _loadObj->SetActive(true);
     Asset<ObjectTemplate> file;
     co_await ResourceLoader::Instance()->LoadAsync("base/object/ui/popup/profile", name, {},

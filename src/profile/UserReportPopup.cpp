@@ -45,7 +45,7 @@ void UserReportPopup::Select(uint16_t reason)
 void UserReportPopup::OnSend()
 {
     GameClient::Instance()->SendPacket(Request::Report { _reportPlayerUid, _currentSelectItem });
-    LogWriter::WriteDebugAll("SendReport send  : " + std::to_string(_reportPlayerUid));
+    LogWriter::WriteDebugAll("SendReport send  : {}", _reportPlayerUid);
     Close();
     UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::ReportThanks) });
     UIManager::Instance()->PlayClickSFX();

@@ -9,7 +9,7 @@ std::string NameOf(ResultCode code) { return EnumName(code); }
 
 void LogRefusal(const std::string& what, ResultCode code)
 {
-    LogWriter::WriteErrorAll("[Game] " + what + ": " + NameOf(code));
+    LogWriter::WriteErrorAll("[Game] {}: {}", what, NameOf(code));
 }
 
 bool IsSuccess(int16_t result, const std::string& what)

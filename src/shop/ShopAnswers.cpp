@@ -120,7 +120,7 @@ void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyF
 {
     // Asked for at every login, so a refusal is usual.
     if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
-        LogWriter::WriteInfoAll("[Game] info TakeDailyFreeChip: " + NameOf(result));
+        LogWriter::WriteInfoAll("[Game] info TakeDailyFreeChip: {}", NameOf(result));
 }
 
 void GamePacketDispatcher_Response::TakeAlmostLostFreeChip(const Response::TakeAlmostLostFreeChip& message)

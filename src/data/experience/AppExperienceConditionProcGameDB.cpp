@@ -9,8 +9,7 @@ AppExperienceConditionProcGameDB::AppExperienceConditionProcGameDB(kuvbase::Game
         _gameDB.NonQuery("create table if not exists app_exp_condition_data (handler_id int, cond_type int,"
                          " cond_value varchar, is_goal_data int, primary key (handler_id, cond_type, is_goal_data))");
     } catch (const std::exception& error) {
-        LogWriter::WriteInfoAll(
-            std::string("[AppExperience] error using AppExperienceConditionProcGameDB Query: ") + error.what());
+        LogWriter::WriteInfoAll("[AppExperience] error using AppExperienceConditionProcGameDB Query: {}", error.what());
     }
 }
 
@@ -22,8 +21,8 @@ void AppExperienceConditionProcGameDB::Write(
                          " (handler_id, cond_type, cond_value, is_goal_data) values (?, ?, ?, ?)",
             handlerID, int32_t(conditionType), data, isGoal);
     } catch (const std::exception& error) {
-        LogWriter::WriteInfoAll(std::string("[UserData] error using AppExperienceConditionProcGameDB ")
-            + (isGoal ? "SetGoal" : "Set") + " Query: " + error.what());
+        LogWriter::WriteInfoAll("[UserData] error using AppExperienceConditionProcGameDB {} Query: {}",
+            (isGoal ? "SetGoal" : "Set"), error.what());
     }
 }
 
@@ -37,8 +36,8 @@ std::optional<std::string> AppExperienceConditionProcGameDB::Read(
         if (row.Read())
             return row.Get<std::string>(0);
     } catch (const std::exception& error) {
-        LogWriter::WriteInfoAll(std::string("[UserData] error using AppExperienceConditionProcGameDB ")
-            + (isGoal ? "GetGoal" : "Get") + " Query: " + error.what());
+        LogWriter::WriteInfoAll("[UserData] error using AppExperienceConditionProcGameDB {} Query: {}",
+            (isGoal ? "GetGoal" : "Get"), error.what());
     }
     return std::nullopt;
 }

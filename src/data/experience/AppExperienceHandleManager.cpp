@@ -9,7 +9,7 @@ AppExperienceHandler& AppExperienceHandleManager::CreateHandler(
 {
     std::shared_ptr<AppExperienceHandler>& handler = _handlers[id];
     if (handler)
-        LogWriter::WriteWarningAll("[AppExperience] overwritted handler. id=" + std::to_string(id));
+        LogWriter::WriteWarningAll("[AppExperience] overwritted handler. id={}", id);
     handler = std::make_shared<AppExperienceHandler>(id, std::move(conditionData), std::move(callback));
     return *handler;
 }
@@ -19,7 +19,7 @@ std::shared_ptr<AppExperienceHandler> AppExperienceHandleManager::Find(int32_t i
     const auto handler = _handlers.find(id);
     if (handler != _handlers.end())
         return handler->second;
-    LogWriter::WriteWarningAll("[AppExperience] no exist handler id=" + std::to_string(id));
+    LogWriter::WriteWarningAll("[AppExperience] no exist handler id={}", id);
     return nullptr;
 }
 

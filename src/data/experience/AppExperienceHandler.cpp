@@ -26,8 +26,7 @@ IAppExperienceCondition* AppExperienceHandler::Find(AppExperienceConditionType c
 bool AppExperienceHandler::AddCondition(AppExperienceConditionType conditionType, int32_t goal)
 {
     if (Find(conditionType)) {
-        LogWriter::WriteWarningAll(
-            "[AppExperience] already set conditin: " + EnumName(conditionType) + ", id: " + std::to_string(_id));
+        LogWriter::WriteWarningAll("[AppExperience] already set conditin: {}, id: {}", EnumName(conditionType), _id);
         return false;
     }
     if (conditionType == AppExperienceConditionType::kDays)
@@ -43,7 +42,7 @@ void AppExperienceHandler::CheckUp(AppExperienceConditionType conditionType)
     if (IAppExperienceCondition* const condition = Find(conditionType))
         condition->CheckUp();
     else
-        LogWriter::WriteWarningAll("[AppExperience] no exist condition: " + EnumName(conditionType));
+        LogWriter::WriteWarningAll("[AppExperience] no exist condition: {}", EnumName(conditionType));
 }
 
 void AppExperienceHandler::TryToHandle()
@@ -56,6 +55,6 @@ void AppExperienceHandler::TryToHandle()
     }
     if (_callback) {
         _callback();
-        LogWriter::WriteWarningAll("[AppExperience] handled callback: " + std::to_string(_id));
+        LogWriter::WriteWarningAll("[AppExperience] handled callback: {}", _id);
     }
 }

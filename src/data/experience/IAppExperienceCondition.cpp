@@ -20,7 +20,7 @@ bool IAppExperienceCondition::CheckIsDone() const
     try {
         return IsReached(*value, *goal);
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[AppExperience] ") + error.what());
+        LogWriter::WriteErrorAll("[AppExperience] {}", error.what());
         return false;
     }
 }

@@ -80,15 +80,15 @@ RoutineOf<DLCDownloadManager::Fetched> DLCDownloadManager::Fetch(std::string url
 Routine DLCDownloadManager::DownloadDLCDataPackage(ListResult onResult, std::string dlcDataKey, float timeoutSec)
 {
     const std::string url = _cdnRootUrl + AssetBundleBuilderConst::DlcDataFile;
-    LogWriter::WriteInfoAll("[DLCDownloader] DLCData try download.. Url: " + url);
+    LogWriter::WriteInfoAll("[DLCDownloader] DLCData try download.. Url: {}", url);
     const Fetched fetched = co_await Fetch(url, timeoutSec);
 
     PackageDownloadResultType result = PackageDownloadResultType::kFailed;
     if (!fetched.IsNotFound && fetched.Text.find('\n') != std::string::npos) {
         InstallFetched(fetched.Text, dlcDataKey);
         if (_dlcPackage) {
-            LogWriter::WriteInfoAll("[DLCDownloader] DLCData download succeeded. DLC Count: "
-                + std::to_string(_dlcPackage->dlcDatas.size()));
+            LogWriter::WriteInfoAll(
+                "[DLCDownloader] DLCData download succeeded. DLC Count: {}", _dlcPackage->dlcDatas.size());
             result = PackageDownloadResultType::kSucceeded;
         } else {
             LogWriter::WriteInfoAll("[DLCDownloader] DLCData download failed. _dlcPackage is null. DownloadType: "
@@ -97,7 +97,7 @@ Routine DLCDownloadManager::DownloadDLCDataPackage(ListResult onResult, std::str
         }
     } else {
         SetDLCDataPackage("");
-        LogWriter::WriteInfoAll("[DLCDownloader] DLCData download failed: " + fetched.Error);
+        LogWriter::WriteInfoAll("[DLCDownloader] DLCData download failed: {}", fetched.Error);
         if (fetched.IsNotFound)
             result = PackageDownloadResultType::kInvalidURL;
     }
@@ -236,13 +236,13 @@ void DLCDownloadManager::RemoveDownloader(int hDownloader)
     if (DLCDownloader* const downloader = FindDownloader(hDownloader))
         downloader->Destroy();
     else
-        LogWriter::WriteInfoAll("[DLCDownloader] Downloader has been removed. handle: " + std::to_string(hDownloader));
+        LogWriter::WriteInfoAll("[DLCDownloader] Downloader has been removed. handle: {}", hDownloader);
     _downloaderDict.erase(hDownloader);
 }
 
 static void LogMissing(int hDownloader)
 {
-    LogWriter::WriteInfoAll("[DLCDownloader] Downloader not found. handle: " + std::to_string(hDownloader));
+    LogWriter::WriteInfoAll("[DLCDownloader] Downloader not found. handle: {}", hDownloader);
 }
 
 bool DLCDownloadManager::SetDownloaderCfg(int hDownloader, const DLCDownloader::DownloaderCfg& cfg)

@@ -133,9 +133,8 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
         co_return;
     }
     _timeSinceBeginningDownload = Clock::RealTime();
-    LogWriter::WriteInfoAll(
-        FillPlaceholders("[DLCDownloader] Start download. Download DLC Count: {0}, CDN: {1}, BeginningTime: {2}",
-            { std::to_string(_downloadList.size()), _cdnRootUrl, PrintNumber(float(_timeSinceBeginningDownload)) }));
+    LogWriter::WriteInfoAll("[DLCDownloader] Start download. Download DLC Count: {0}, CDN: {1}, BeginningTime: {2}",
+        _downloadList.size(), _cdnRootUrl, PrintNumber(float(_timeSinceBeginningDownload)));
     _succeededList.clear();
     _failedList.clear();
     State = DLCDownloadStateType::kDownloading;
@@ -145,12 +144,12 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
         co_await DownloadDownlistFromCDN(onProgress, timeoutSec);
     } catch (const std::exception& error) {
         // The repository can't be read, or be tidied up.
-        LogWriter::WriteErrorAll(std::string("[DLCDownloader] ") + error.what());
+        LogWriter::WriteErrorAll("[DLCDownloader] {}", error.what());
         State = DLCDownloadStateType::kFinished;
         Result = DLCDownloadResultType::kFailed;
     }
     LogWriter::WriteInfoAll(
-        "[DLCDownloader] Complete download. ElapsedTimeSinceBeginning: " + PrintNumber(float(Elapsed())));
+        "[DLCDownloader] Complete download. ElapsedTimeSinceBeginning: {}", PrintNumber(float(Elapsed())));
     Call(onResult, this);
     if (Result == DLCDownloadResultType::kSucceeded && downloaderCfg.isCanSelfDestroyWhenSucceeded)
         Destroy();
@@ -174,7 +173,7 @@ void DLCDownloader::RegisterStored()
     for (const DLCData& data : _downloadList) {
         if (!repository->IsVersioned(data.fileName, data.checksum) || !IsDamaged(data))
             continue;
-        LogWriter::WriteWarningAll("[DLCDownloader] A stored bundle is damaged: " + data.fileName);
+        LogWriter::WriteWarningAll("[DLCDownloader] A stored bundle is damaged: {}", data.fileName);
         repository->Delete(data.fileName, data.checksum);
     }
     std::vector<DLCData> versionedList;
@@ -185,7 +184,7 @@ void DLCDownloader::RegisterStored()
             repository->MarkAsUsed(data.fileName, data.checksum);
         } catch (const std::exception& error) {
             // On a full disk the game still starts.
-            LogWriter::WriteWarningAll(std::string("[DLCDownloader] ") + error.what());
+            LogWriter::WriteWarningAll("[DLCDownloader] {}", error.what());
         }
     }
 }
@@ -221,7 +220,7 @@ Routine DLCDownloader::DownloadDownlistFromCDN(Report onProgress, float timeoutS
         const bool isTimeout = !_hasFailed && Elapsed() > timeoutSec;
         if (isTimeout) {
             LogWriter::WriteInfoAll(
-                "[DLCDownloader] Timed out! ElapsedTimeSinceBeginning: " + PrintNumber(float(Elapsed())));
+                "[DLCDownloader] Timed out! ElapsedTimeSinceBeginning: {}", PrintNumber(float(Elapsed())));
         }
         const bool isComplete = _next == count && int(_finished.size()) == count;
         if (_hasFailed || isTimeout || isComplete) {
@@ -247,8 +246,8 @@ void DLCDownloader::BeginNext(const Report& onProgress)
     }
     _dlcManager->Unload(data.bundleName, true);
     LogWriter::WriteInfoAll(
-        FillPlaceholders("[DLCDownloader] Start download DLC. Url: {0}, Checksum: {1}, ElapsedTimeSinceBeginning: {2}",
-            { _cdnRootUrl + data.fileName, data.checksum, PrintNumber(float(Elapsed())) }));
+        "[DLCDownloader] Start download DLC. Url: {0}, Checksum: {1}, ElapsedTimeSinceBeginning: {2}",
+        _cdnRootUrl + data.fileName, data.checksum, PrintNumber(float(Elapsed())));
     info.state = DLCDownloadStateType::kDownloading;
     info.result = DLCDownloadResultType::kReady;
     info.isUpdatedNew = true;
@@ -317,15 +316,15 @@ Routine DLCDownloader::Download(int downloadQueueIndex, DLCData data, Report onP
     DLCDownloadInfo& info = InfoOf(data);
     info.state = DLCDownloadStateType::kFinished;
     if (error.empty()) {
-        LogWriter::WriteInfoAll(FillPlaceholders(
+        LogWriter::WriteInfoAll(
             "[DLCDownloader] Completed download DLC. Url: {0}, Version: {1}, ElapsedTimeSinceBeginning: {2}",
-            { data.fileName, std::to_string(data.bundleVersion), PrintNumber(float(Elapsed())) }));
+            data.fileName, data.bundleVersion, PrintNumber(float(Elapsed())));
         _dlcManager->AddDLCInfo(data.bundleName, data);
         info.result = DLCDownloadResultType::kSucceeded;
         info.progress = 1;
         _succeededList.push_back(info);
     } else {
-        LogWriter::WriteWarningAll("[DLCDownloader] An error occurred: " + error + " (" + data.fileName + ") ");
+        LogWriter::WriteWarningAll("[DLCDownloader] An error occurred: {} ({}) ", error, data.fileName);
         info.result = DLCDownloadResultType::kFailed;
         _failedList.push_back(info);
     }

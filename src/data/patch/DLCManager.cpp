@@ -130,7 +130,7 @@ DLCManager::OpenBundle DLCManager::FindWithAssets(const std::string& bundleName)
 {
     const OpenBundle bundle = FindOpen(bundleName);
     if (!bundle && IsOpen(bundleName))
-        LogWriter::WriteWarningAll("[DLCManager] _loadedBundles[" + bundleName + "].assetBundle is null");
+        LogWriter::WriteWarningAll("[DLCManager] _loadedBundles[{}].assetBundle is null", bundleName);
     return bundle && !bundle->HasScenes() ? bundle : nullptr;
 }
 

@@ -54,7 +54,7 @@ void DLCRepository::Initialize()
         const std::string hash = Files::LastComponent(folder);
         const std::optional<DLCInfo> info = GetDLCInfo(hash);
         if (const auto fault = FindFault(hash, info)) {
-            LogWriter::WriteErrorAll("[DLCRepository] " + *fault);
+            LogWriter::WriteErrorAll("[DLCRepository] {}", *fault);
             Files::DeleteTree(folder);
         } else if (expirationDelaySec != -1 && now - *ParseRegDate(info->regDate) > expirationDelaySec) {
             Files::DeleteTree(folder);
@@ -169,7 +169,7 @@ std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
 {
     const std::string dataPath = GetDataPath(hash);
     if (!Files::Exists(dataPath)) {
-        LogWriter::WriteErrorAll("[DLCRepository] File.Exists(dataPath) == false. dataPath: " + dataPath);
+        LogWriter::WriteErrorAll("[DLCRepository] File.Exists(dataPath) == false. dataPath: {}", dataPath);
         return std::nullopt;
     }
     const std::optional<DLCInfo> known = IsVersioned(dlcFileName, hash) ? GetDLCInfo(hash) : std::nullopt;
@@ -181,7 +181,7 @@ bool DLCRepository::MarkAsUsed(const std::string& dlcFileName, const std::string
 {
     if (!IsVersioned(dlcFileName, hash)) {
         LogWriter::WriteErrorAll(
-            "[DLCRepository] IsVersioned(dlcFileName, hash) == false. dlcFileName: " + dlcFileName);
+            "[DLCRepository] IsVersioned(dlcFileName, hash) == false. dlcFileName: {}", dlcFileName);
         return false;
     }
     WriteInfo(_cachedDlcInfos[dlcFileName][hash]);

@@ -47,7 +47,7 @@ Routine NewVersionChecker::Check(std::function<void(const std::string& version)>
     co_await Fetch(address, text);
     version = FindVersion(*text);
     if (version.empty() && !fallbackUrl.empty()) {
-        LogWriter::WriteWarningAll("[NewVersionChecker] Cannot read version in page's contents. url: " + address);
+        LogWriter::WriteWarningAll("[NewVersionChecker] Cannot read version in page's contents. url: {}", address);
         text->clear();
         co_await Fetch(Util::UrlCombine(fallbackUrl, "newestversion_Android.txt"), text);
         version = Trim(*text);

@@ -34,8 +34,9 @@ void AchievementSystemScript::Sort()
         if (GetData(parentIdx))
             _rootNodes.push_back(parentIdx);
         else
-            LogWriter::WriteErrorAll("[GameScript] error using AchievementSystemScript Query: no achievement "
-                + std::to_string(parentIdx) + ", which is named as a parent");
+            LogWriter::WriteErrorAll(
+                "[GameScript] error using AchievementSystemScript Query: no achievement {}, which is named as a parent",
+                parentIdx);
     }
     std::stable_sort(_rootNodes.begin(), _rootNodes.end(),
         [this](uint16_t a, uint16_t b) { return GetData(a)->viewOrder < GetData(b)->viewOrder; });

@@ -52,8 +52,8 @@ const GamePlayerScript::Data* GamePlayerScript::Find(
     const auto data = _dataTable.find(MakeKey(tableID, maxPlayer, seatNumber));
     if (data != _dataTable.end())
         return &data->second;
-    LogWriter::WriteErrorAll(FillPlaceholders("[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}",
-        { tableID, std::to_string(maxPlayer), std::to_string(seatNumber), getter }));
+    LogWriter::WriteErrorAll("[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}", tableID,
+        maxPlayer, seatNumber, getter);
     return nullptr;
 }
 

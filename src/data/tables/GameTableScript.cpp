@@ -77,7 +77,7 @@ Vector3 GameTableScript::Get(const std::string& tableID, Vector3 Data::*field, c
     const auto data = _data.find(tableID);
     if (data != _data.end())
         return data->second.*field;
-    LogWriter::WriteErrorAll("[GameScript] invalid tableID:" + tableID + " in " + getter);
+    LogWriter::WriteErrorAll("[GameScript] invalid tableID:{} in {}", tableID, getter);
     return {};
 }
 
@@ -115,8 +115,8 @@ std::optional<T> GameTableScript::TryGet(
         if (seat != (data->second.*seats).end())
             return seat->second;
     }
-    LogWriter::WriteErrorAll(FillPlaceholders("[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}",
-        { tableID, std::to_string(maxPlayer), std::to_string(index), getter }));
+    LogWriter::WriteErrorAll(
+        "[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}", tableID, maxPlayer, index, getter);
     return std::nullopt;
 }
 

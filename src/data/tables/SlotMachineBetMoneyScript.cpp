@@ -20,6 +20,6 @@ const std::vector<int32_t>* SlotMachineBetMoneyScript::GetMinBetList(int32_t bet
     const auto bets = _dataTable.find(betType);
     if (bets != _dataTable.end())
         return &bets->second;
-    LogWriter::WriteErrorAll("[GameScript] invalid BetType: " + std::to_string(betType));
+    LogWriter::WriteErrorAll("[GameScript] invalid BetType: {}", betType);
     return nullptr;
 }

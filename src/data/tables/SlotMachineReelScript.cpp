@@ -20,6 +20,6 @@ int32_t SlotMachineReelScript::GetSymbol(int32_t reelno) const
     const auto symbol = _dataTable.find(reelno);
     if (symbol != _dataTable.end())
         return symbol->second;
-    LogWriter::WriteErrorAll("[GameScript] invalid reelNo: " + std::to_string(reelno));
+    LogWriter::WriteErrorAll("[GameScript] invalid reelNo: {}", reelno);
     return 0;
 }

@@ -19,7 +19,7 @@ std::string ClientStringScript::GetString(const std::string& language, int32_t i
             _gameDB->Query("select " + kuvbase::GameDB::Quoted(language) + " from game_stringtable where idx=?", index);
         return row.Read() ? WithLineBreaks(row.Get<std::string>(0)) : "";
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[GameScript] error using GetString Query: ") + error.what());
+        LogWriter::WriteErrorAll("[GameScript] error using GetString Query: {}", error.what());
         return "";
     }
 }

@@ -7,7 +7,7 @@ static uint32_t CheckVersion(const std::string& identifier, uint32_t version)
 {
     if (version != 0)
         return version;
-    LogWriter::WriteWarningAll("[UserData] tableVersion is 0, forcely changed to 1. identifier: " + identifier);
+    LogWriter::WriteWarningAll("[UserData] tableVersion is 0, forcely changed to 1. identifier: {}", identifier);
     return 1;
 }
 
@@ -30,7 +30,7 @@ bool IUserData::Try(std::string_view name, const std::function<void()>& work)
         _userDB.AllOrNothing(work);
         return true;
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll("[UserData] error using " + std::string(name) + " Query: " + error.what());
+        LogWriter::WriteErrorAll("[UserData] error using {} Query: {}", std::string(name), error.what());
         return false;
     }
 }

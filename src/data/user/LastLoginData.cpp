@@ -20,7 +20,7 @@ void LastLoginData::Init()
         while (rows.Read()) {
             const std::string loginType = rows.Get<std::string>(0);
             const Login& login = _dataTable[loginType] = { rows.Get<std::string>(1), rows.Get<std::string>(2) };
-            LogWriter::WriteDebugAll("[UserData] lastLoginType=" + loginType + ", userID=" + login.UniqueId);
+            LogWriter::WriteDebugAll("[UserData] lastLoginType={}, userID={}", loginType, login.UniqueId);
         }
     });
 }

@@ -13,8 +13,7 @@ void TutorialData::MigrateData(uint32_t, uint32_t toVer, const std::string&, con
     if (columns)
         Try("TutorialData", [&] { NonQuery("create table if not exists " + toTableName + columns); });
     else
-        LogWriter::WriteErrorAll(
-            "[UserData] not defined migration version using TutorialData toVer: " + std::to_string(toVer));
+        LogWriter::WriteErrorAll("[UserData] not defined migration version using TutorialData toVer: {}", toVer);
 }
 
 void TutorialData::Reload(uint64_t playerUid)

@@ -144,10 +144,10 @@ void TableActionControlUI::UpdateControlData(
     _myStack = myStack;
     _raiseCircleUI->UpdateControl(bettableLowestMoney, bettableHighestMoney);
     const Money highest = _tableUI->GetTableData()->highestBetMoney();
-    LogWriter::WriteDebugAll(FillPlaceholders("[Game] highestBetAmount={0}, myBetMoney={1}, myStack={2}, "
-                                              "bettableLowestMoney={3}, _bettableHighestMoney={4}",
-        { highest.ToString(), myBetMoney.ToString(), myStack.ToString(), bettableLowestMoney.ToString(),
-            bettableHighestMoney.ToString() }));
+    LogWriter::WriteDebugAll("[Game] highestBetAmount={0}, myBetMoney={1}, myStack={2}, "
+                             "bettableLowestMoney={3}, _bettableHighestMoney={4}",
+        highest.ToString(), myBetMoney.ToString(), myStack.ToString(), bettableLowestMoney.ToString(),
+        bettableHighestMoney.ToString());
 
     const auto name = &ValueToString::GameActionToString;
     const std::string orText = " " + Text(TextId::Or) + " ";
@@ -211,7 +211,7 @@ void TableActionControlUI::Command(GameAction action, Money amount)
     command.TableNumber = _tableUI->GetTableData()->tableNumber();
     command.BetAction = uint16_t(action);
     command.BetMoney = amount.Value;
-    LogWriter::WriteDebugAll("[Game] " + EnumName(action) + " Amount=" + amount.ToString());
+    LogWriter::WriteDebugAll("[Game] {} Amount={}", EnumName(action), amount.ToString());
     GameClient::Instance()->SendPacket(command);
     Change(State::WaitForResponseCommand, WaitForResponseCommand());
 }

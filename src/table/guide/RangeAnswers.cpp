@@ -13,8 +13,7 @@ void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange&
     if (result == ResultCode::Success)
         UIManager::Instance()->rangeGuide->OnLoadedHandRange(message.HandRangeList);
     else if (result != ResultCode::InvalidState) // it can come before the login is through
-        LogWriter::WriteErrorAll(
-            "[Game] An error occurred in LoadHandRange. ResultCode: " + std::to_string(message.Result));
+        LogWriter::WriteErrorAll("[Game] An error occurred in LoadHandRange. ResultCode: {}", message.Result);
 }
 
 void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange& message)
@@ -29,6 +28,5 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);
     if (!isSaved)
-        LogWriter::WriteErrorAll(
-            "[Game] An error occurred in SaveHandRange. ResultCode: " + std::to_string(message.Result));
+        LogWriter::WriteErrorAll("[Game] An error occurred in SaveHandRange. ResultCode: {}", message.Result);
 }

@@ -124,7 +124,7 @@ RangeGuideObj* RangeGuidePopup::FindCell(const std::string& hand) const
     const auto found = _rangeObjDict.find(hand);
     if (found != _rangeObjDict.end())
         return found->second;
-    LogWriter::WriteErrorAll("[RangeGuide] Not found poker rank: " + hand);
+    LogWriter::WriteErrorAll("[RangeGuide] Not found poker rank: {}", hand);
     return nullptr;
 }
 
@@ -249,7 +249,7 @@ void RangeGuidePopup::OnSelectedOpponents(Ref<SceneObject> toggle)
         return;
     const int opponents = ParseNumber<int>(toggle->Name()).value_or(0);
     if (opponents != 1 && opponents != 4 && opponents != 8) {
-        LogWriter::WriteErrorAll("[RangeGuide] Check the toggle's name: it must be 1, 4 or 8, not " + toggle->Name());
+        LogWriter::WriteErrorAll("[RangeGuide] Check the toggle's name: it must be 1, 4 or 8, not {}", toggle->Name());
         return;
     }
     _selectedRankOpponents = opponents;

@@ -98,7 +98,7 @@ void TableChatControlUI::Send(const std::string& text)
 {
     const std::string table = std::to_string(_tableUI->GetTableData()->tableNumber());
     GameClient::Instance()->SendPacket(Request::SendChat { .Param = table, .Message = text });
-    LogWriter::WriteDebugAll("SendChat send tableNumber:" + table + "message:" + text);
+    LogWriter::WriteDebugAll("SendChat send tableNumber:{}message:{}", table, text);
     Onchat(); // closes
 }
 

@@ -29,8 +29,7 @@ void HoldemTable::JoinPlayer(const PlayerInfoData& info, const PlayerMoneyData& 
 {
     if (const auto seated = GetPlayerBySeatNumber(info.seatNumber)) {
         if (seated->info().playerUid != info.playerUid) {
-            LogWriter::WriteErrorAll(
-                "[Game] already exist player calling OnJoingPlayer: " + std::to_string(info.playerUid));
+            LogWriter::WriteErrorAll("[Game] already exist player calling OnJoingPlayer: {}", info.playerUid);
             return;
         }
         seated->UpdateInfoData(info);

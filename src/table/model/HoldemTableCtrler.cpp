@@ -21,7 +21,7 @@ Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<S
     co_await ResourceLoader::Instance()->LoadAsync("base/object/game/table", "table", {},
         [&made](const Asset<AssetObject>& loaded) { made = AssetCast<ObjectTemplate>(loaded); });
     if (!made || !made->Prototype<ITableUI>() || !holdemTableLayer) {
-        LogWriter::WriteErrorAll("[Game] a table's view can't be made: " + std::to_string(tableNumber()));
+        LogWriter::WriteErrorAll("[Game] a table's view can't be made: {}", tableNumber());
         co_return;
     }
     SceneObject& object = made->Instantiate(holdemTableLayer.Get());
@@ -63,8 +63,7 @@ bool HoldemTableCtrler::IsSeat(const PlayerInfoData& info) const
 {
     if (info.seatNumber >= 0 && info.seatNumber < _holdemTable->maxPlayers())
         return true;
-    LogWriter::WriteErrorAll("[Game] table " + std::to_string(tableNumber()) + " has no seat "
-        + std::to_string(info.seatNumber) + " for " + std::to_string(info.playerUid));
+    LogWriter::WriteErrorAll("[Game] table {} has no seat {} for {}", tableNumber(), info.seatNumber, info.playerUid);
     return false;
 }
 
@@ -189,8 +188,8 @@ std::vector<const Struct::PlayerData*> HoldemTableCtrler::PlayersOf(const Notify
             return other->SeatNumber == data.SeatNumber || other->PlayerUid == data.PlayerUid;
         });
         if (isNamed)
-            LogWriter::WriteErrorAll("[Game] named twice at table " + std::to_string(tableNumber()) + ": seat "
-                + std::to_string(data.SeatNumber) + ", player " + std::to_string(data.PlayerUid));
+            LogWriter::WriteErrorAll(
+                "[Game] named twice at table {}: seat {}, player {}", tableNumber(), data.SeatNumber, data.PlayerUid);
         else if (IsSeat(PlayerInfoData(data)))
             players.push_back(&data);
     }

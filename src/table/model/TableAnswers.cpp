@@ -66,7 +66,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
     const auto result = ResultCode(message.Result);
     if (result == ResultCode::Success || result == ResultCode::NotExistEmptySeat) {
         // The screen stays dark until the table is there.
-        LogWriter::WriteDebugAll("TableNumber: " + std::to_string(message.TableNumber));
+        LogWriter::WriteDebugAll("TableNumber: {}", message.TableNumber);
         if (result == ResultCode::NotExistEmptySeat)
             HoldemGameManager::Instance()->OpenNotice(TextId::EverySeatTaken, message.TableNumber);
         return;

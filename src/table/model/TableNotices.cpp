@@ -23,9 +23,9 @@ template <class T> static void ToTable(const T& message, const char* handler, vo
 template <class T> static void Debug(std::string_view name, const T& value)
 {
     if constexpr (std::is_same_v<T, std::string>)
-        LogWriter::WriteDebugAll("[Game] " + std::string(name) + ": " + value);
+        LogWriter::WriteDebugAll("[Game] {}: {}", std::string(name), value);
     else
-        LogWriter::WriteDebugAll("[Game] " + std::string(name) + ": " + std::to_string(value));
+        LogWriter::WriteDebugAll("[Game] {}: {}", std::string(name), value);
 }
 
 static std::string Place(const char* list, size_t index, const char* member)
@@ -243,20 +243,20 @@ void GamePacketDispatcher_Notify::ChatMessage(const Notify::ChatMessage& message
     const auto number = ParseNumber<uint32_t>(param);
     auto* const table = number ? HoldemGameManager::Instance()->GetTableCtrler(*number) : nullptr;
     if (!table) {
-        LogWriter::WriteErrorAll("[Game] invalid table tableNumber: " + param + " in ChatMessage");
+        LogWriter::WriteErrorAll("[Game] invalid table tableNumber: {} in ChatMessage", param);
         return;
     }
     table->ChatMessage(message);
-    LogWriter::WriteDebugAll("ChatMessage:[" + message.AccountName.value_or("") + "]" + message.Message.value_or("")
-        + "-tableNumber:" + param);
+    LogWriter::WriteDebugAll(
+        "ChatMessage:[{}]{}-tableNumber:{}", message.AccountName.value_or(""), message.Message.value_or(""), param);
 }
 
 void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTournamentPrize& message)
 {
-    LogWriter::WriteDebugAll("[Game] packet.PlayerUid: " + std::to_string(message.PlayerUid));
-    LogWriter::WriteDebugAll("[Game] packet.Prize: " + std::to_string(message.Prize));
-    LogWriter::WriteDebugAll("[Game] packet.Ranking: " + std::to_string(message.Ranking));
-    LogWriter::WriteDebugAll("[Game] packet.TableNumber: " + std::to_string(message.TableNumber));
+    LogWriter::WriteDebugAll("[Game] packet.PlayerUid: {}", message.PlayerUid);
+    LogWriter::WriteDebugAll("[Game] packet.Prize: {}", message.Prize);
+    LogWriter::WriteDebugAll("[Game] packet.Ranking: {}", message.Ranking);
+    LogWriter::WriteDebugAll("[Game] packet.TableNumber: {}", message.TableNumber);
     HoldemGameManager* const tables = HoldemGameManager::Instance();
     const HoldemTableCtrler* const table = tables->GetTableCtrler(message.TableNumber);
     if (!table)

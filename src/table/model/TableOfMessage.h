@@ -7,8 +7,7 @@ template <class T> HoldemTableCtrler* TableOf(const T& message, const char* hand
 {
     HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber);
     if (!table) {
-        LogWriter::WriteErrorAll(
-            "[Game] invalid table tableNumber: " + std::to_string(message.TableNumber) + " in " + handler);
+        LogWriter::WriteErrorAll("[Game] invalid table tableNumber: {} in {}", message.TableNumber, handler);
     }
     return table;
 }

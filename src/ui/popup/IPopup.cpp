@@ -58,8 +58,7 @@ void IPopup::Close()
 PopupLayer IPopup::popupLayer() const
 {
     if (_popupLayer < PopupLayer::Normal || _popupLayer > PopupLayer::Top) {
-        LogWriter::WriteInfoAll(
-            "[PopupManager] " + std::to_string(int(_popupLayer)) + " is bad Popup Layer. 1 to 9 recommended");
+        LogWriter::WriteInfoAll("[PopupManager] {} is bad Popup Layer. 1 to 9 recommended", int(_popupLayer));
     }
     return _popupLayer;
 }

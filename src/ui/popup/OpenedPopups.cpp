@@ -9,7 +9,7 @@
 bool OpenedPopups::IsNone(const Ref<PopupTarget>& target, const char* where)
 {
     if (!target)
-        LogWriter::WriteErrorAll(std::string("[PopupManager] parent is null in ") + where);
+        LogWriter::WriteErrorAll("[PopupManager] parent is null in {}", where);
     return !target;
 }
 

@@ -151,7 +151,7 @@ Routine PopupManager::OpenPopupConcretely(
         onResult(nullptr);
         co_return;
     }
-    LogWriter::WriteInfoAll("[PopupManager] Popup " + PopupType_CONVERTER::toType(popupType) + " is opened");
+    LogWriter::WriteInfoAll("[PopupManager] Popup {} is opened", PopupType_CONVERTER::toType(popupType));
     if (IsOpenedPopup(popup))
         Play(popup, BeginOpenHandler(popup));
     onResult(popup.Get());
@@ -194,7 +194,7 @@ RoutineOf<Ref<IPopup>> PopupManager::MakePopup(std::shared_ptr<BackgroundCreatin
     if (popup)
         popup->Object().Destroy();
     else
-        LogWriter::WriteErrorAll("error in OpenPopupConcretely: " + PopupType_CONVERTER::toType(loading->popupType));
+        LogWriter::WriteErrorAll("error in OpenPopupConcretely: {}", PopupType_CONVERTER::toType(loading->popupType));
     if (isThere)
         background->Object().Destroy();
     co_return nullptr;
@@ -208,7 +208,7 @@ RoutineOf<Ref<IPopup>> PopupManager::CreatePopup(PopupType popupType)
         made->SetActive(true);
         AddDefaultPopupEffects(*popup);
     } else {
-        LogWriter::WriteErrorAll("error in CreatePopup: " + PopupType_CONVERTER::toType(popupType));
+        LogWriter::WriteErrorAll("error in CreatePopup: {}", PopupType_CONVERTER::toType(popupType));
         if (made)
             made->Destroy();
     }
@@ -310,7 +310,7 @@ Routine PopupManager::BeginCloseHandler(Ref<IPopup> popup)
     popup->popupBackground->Object().SetActive(false);
     std::erase(_closingPopupList, popup);
     _reservedPopupList[popupType].push_back(popup);
-    LogWriter::WriteInfoAll("[PopupManager] Popup " + PopupType_CONVERTER::toType(popupType) + " is closed");
+    LogWriter::WriteInfoAll("[PopupManager] Popup {} is closed", PopupType_CONVERTER::toType(popupType));
     onClosed(*popup);
     OptimizeReservedPopup(popupType);
 }

@@ -65,7 +65,7 @@ void TabView::ChangeTab(int id, Loader loader, bool animateBar)
         _currentTabID = id;
         ShowOnly(id);
     } else if (!GetTab(id) || !GetTabPage(id)) {
-        LogWriter::WriteDebugAll("[Game] Invalid tab id: " + std::to_string(id));
+        LogWriter::WriteDebugAll("[Game] Invalid tab id: {}", id);
     } else if (id != _currentTabID) {
         StartRoutine(LoadPage(id, std::move(loader), animateBar));
     }
@@ -103,7 +103,7 @@ Routine TabView::LoadPage(int id, Loader loader, bool animateBar)
 {
     const int previous = std::exchange(_currentTabID, id);
     if (!GetTabPage(id)) {
-        LogWriter::WriteDebugAll("[Game] Invalid tab id: " + std::to_string(id));
+        LogWriter::WriteDebugAll("[Game] Invalid tab id: {}", id);
         co_return;
     }
     MoveBar(id, animateBar);

@@ -29,7 +29,7 @@ int TabViewVer2::GetTabIndex(const SceneObject* tab) const
 void TabViewVer2::ChangeTab(int index, bool animateBar)
 {
     if (!IsTab(index))
-        LogWriter::WriteDebugAll("[TabView] Given tab index is invalid. id: " + std::to_string(index));
+        LogWriter::WriteDebugAll("[TabView] Given tab index is invalid. id: {}", index);
     else if (!onChangeTab)
         LogWriter::WriteDebugAll("[TabView] onChangeTap is not initialized");
     else
@@ -39,7 +39,7 @@ void TabViewVer2::ChangeTab(int index, bool animateBar)
 void TabViewVer2::RefreshTab()
 {
     if (!IsTab(currentTabIndex))
-        LogWriter::WriteDebugAll("[TabView] current tab index is invalid. id: " + std::to_string(currentTabIndex));
+        LogWriter::WriteDebugAll("[TabView] current tab index is invalid. id: {}", currentTabIndex);
     else if (!onChangeTab)
         LogWriter::WriteDebugAll("[TabView] onChangeTap is not initialized");
     else

@@ -79,7 +79,7 @@ UIRectLayout::Data UIRectLayout::Record(Edge edge, Rect* relativeTo)
 void UIRectLayout::AddData(Edge edge, Rect* relativeTo)
 {
     if ((Object().LocalScale() - Vector3::One()).Length() > 1e-4f)
-        LogWriter::WriteErrorAll("[UIRectLayout] The local scale of " + Object().Path() + " is not one");
+        LogWriter::WriteErrorAll("[UIRectLayout] The local scale of {} is not one", Object().Path());
     RemoveData(edge);
     _alignData.push_back(Record(edge, relativeTo));
 }
@@ -171,7 +171,7 @@ void UIRectLayout::AttachThisLayoutsToChildren()
         if (&object == &Object())
             continue;
         if (std::find(objects.begin(), objects.end(), &object) != objects.end()) {
-            LogWriter::WriteErrorAll("[UIRectLayout] " + object.Path() + " may carry only one rectangle");
+            LogWriter::WriteErrorAll("[UIRectLayout] {} may carry only one rectangle", object.Path());
             return;
         }
         for (UIRectLayout* layout : object.GetComponents<UIRectLayout>())

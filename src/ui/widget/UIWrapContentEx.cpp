@@ -24,7 +24,7 @@ void UIWrapContentEx::OnStarted()
     // The scroll area counts it as the content's beginning when the slots there are gone.
     if (Object().GetComponent<Widget>())
         LogWriter::WriteErrorAll(
-            "[WrapContentEx] " + Object().Path() + " already carries a widget. Move the list to an object of its own.");
+            "[WrapContentEx] {} already carries a widget. Move the list to an object of its own.", Object().Path());
     else
         Object().AddComponent<Widget>().SetSize(2, 2);
     ResetContents();

@@ -62,8 +62,8 @@ Routine WWWBannerHtmlImageLink::DownloadAndApply()
     }
     const std::string address(Trim(lines[0]));
     _userData = Trim(lines[1]);
-    LogWriter::WriteInfoAll("[Ad] Download Banner Image. URL: " + address);
-    LogWriter::WriteInfoAll("[Ad] Banner UserData: " + *_userData);
+    LogWriter::WriteInfoAll("[Ad] Download Banner Image. URL: {}", address);
+    LogWriter::WriteInfoAll("[Ad] Banner UserData: {}", *_userData);
 
     const WebRequest picture(address, { .SizeLimit = kLargestPicture });
     do
