@@ -53,7 +53,7 @@ static constexpr PopupInstantFactory::Template kTemplates[] = {
     { "base/object/ui/popup/common", "popup_buy_chips_guide" }, // BuyChipsGuide
     { "base/object/ui/popup/common", "popup_first_purchase_guide" }, // FirstPurchaseGuide
 };
-static_assert(std::size(kTemplates) == size_t(PopupType::FirstPurchaseGuide) + 1);
+static_assert(std::size(kTemplates) == size_t(PopupType::NonSocialPlayerBonus2)); // the first without a file
 
 const PopupInstantFactory::Template* PopupInstantFactory::Find(PopupType popupType)
 {
