@@ -52,7 +52,7 @@ Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResul
             onResult(_lastStoreProductIdx, _cashProductBuyState);
             co_return;
         }
-        onLateReceipt(_lastStoreProductIdx, _cashProductBuyState);
+        onLateReceipt(_lastStoreProductIdx, std::exchange(_cashProductBuyState, BuyState::None));
     }
     TakeInHand(storeProductIdx, "");
     co_await RequestTransactionID();
@@ -144,7 +144,6 @@ Routine ShopProductManager::CheckReceipt()
         GameScript::globalData->GetFloat("SHOP_ITEM_LIST_CHECK_RECEIPT_TIMEOUT"), BuyState::RequestCheckReceiptTimeout);
 }
 
-// The server may have answered by now.
 void ShopProductManager::RecheckPurchaseReceipt(BuyCallback onResult)
 {
     if (!_purchase && _cashProductBuyState == BuyState::RequestCheckReceiptTimeout)
@@ -218,13 +217,16 @@ void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID
         LogWriter::WriteErrorAll("[Shop] Check purchase receipt failed: " + purchase->StoreProductIdx);
     ForgetPacks(); // one that is sold once has gone
     const BuyState end = isSuccess ? BuyState::Succeeded : BuyState::RequestCheckReceiptFailed;
-    const bool isInHand = transactionID == _lastTransactionID
-        && (_cashProductBuyState == BuyState::RequestBuyFinish || _cashProductBuyState == BuyState::RequestCheckReceipt
-            || _cashProductBuyState == BuyState::RequestCheckReceiptTimeout);
-    if (isInHand)
+    const bool isInHand = transactionID == _lastTransactionID;
+    if (isInHand
+        && (_cashProductBuyState == BuyState::RequestBuyFinish
+            || _cashProductBuyState == BuyState::RequestCheckReceipt)) {
         _cashProductBuyState = end;
-    else
-        onLateReceipt(purchase->StoreProductIdx, end);
+        return;
+    }
+    if (isInHand && _cashProductBuyState == BuyState::RequestCheckReceiptTimeout)
+        _cashProductBuyState = BuyState::None; // nothing is left to check again
+    onLateReceipt(purchase->StoreProductIdx, end);
 }
 
 void ShopProductManager::OnLogin()

@@ -48,6 +48,8 @@ ResultCode BuyForTable(
     if (!table->Serve(player.Account.Uid(), product->Pack.ItemIndex, *request.ReceiverList))
         return ResultCode::NotExistPlayer;
     player.ChangeBankroll(-int64_t(price));
+    for (const uint64_t uid : *request.ReceiverList)
+        player.Account.Achievements[Feat::Present] += uid != player.Account.Uid();
     return ResultCode::Success;
 }
 
@@ -63,6 +65,7 @@ ResultCode BuyProperty(StandIn& servers, Player& player, const ShopStock::Produc
     if (!servers.GiveItem(receiver, product->Pack.ItemIndex))
         return ResultCode::AlreadyFulled;
     player.ChangeBankroll(-price);
+    player.Account.Achievements[Feat::Present] += receiver != player.Account.Uid();
     return ResultCode::Success;
 }
 } // namespace

@@ -1,0 +1,163 @@
+#include <filesystem>
+#include <gmock/gmock.h>
+
+#include "client/MyUserData.h"
+#include "engine/files/Files.h"
+#include "standin/game/CardRoom.h"
+#include "standin/player/Client.h"
+#include "table/model/HoldemGameManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/ShopPopupData.h"
+
+using testing::Each;
+using testing::Pair;
+
+namespace {
+// Goes shopping in the running client.
+class ShopTest : public testing::Test {
+protected:
+    ShopTest() { Files::CreatePrivateFolder(_folder); }
+    ~ShopTest() override
+    {
+        client.reset();
+        Files::DeleteTree(_folder);
+    }
+
+    void Start(uint64_t bankroll = 1000000)
+    {
+        client.reset();
+        client = std::make_unique<Client>(_folder, 1280, 720, true);
+        ASSERT_TRUE(client->WaitForMenu());
+        client->Servers.ForEachPlayer([bankroll](Player& player) {
+            player.ChangeBankroll(int64_t(bankroll) - int64_t(player.Account.Profile.Bankroll));
+        });
+        client->Step(1);
+    }
+    void Tap(std::initializer_list<const char*> texts)
+    {
+        for (const char* const text : texts) {
+            client->TapText(text);
+            client->Step(1);
+        }
+    }
+    void OpenShop(ShopGroup group, uint64_t receiver)
+    {
+        UIManager::Instance()->OpenPopupCurrentTable(ShopPopupData { group, receiver });
+        client->Step(2);
+    }
+    static uint64_t Me() { return MyUserData::Instance()->playerUid(); }
+    static uint64_t Bankroll() { return MyUserData::Instance()->bankroll().Value; }
+    static TablePtr Table()
+    {
+        HoldemGameManager* const tables = HoldemGameManager::Instance();
+        return tables->GetTableData(tables->currentTableNumber);
+    }
+    std::vector<uint32_t> PropertyOf(uint64_t uid)
+    {
+        std::vector<uint32_t> items;
+        client->Servers.ForEachPlayer([&](Player&) { // on the servers' thread
+            const auto account = client->Servers.FindAccount(uid);
+            for (const Struct::ItemInfo& item : account->Property.Items)
+                items.push_back(item.ItemIndex);
+        });
+        return items;
+    }
+
+    std::unique_ptr<Client> client;
+
+private:
+    const std::string _folder = std::filesystem::temp_directory_path() / ("poker-shop-" + std::to_string(getpid()));
+};
+} // namespace
+
+TEST_F(ShopTest, ThingsStandAtTheSeats)
+{
+    Start();
+    client->Servers.Play().StopThinking();
+    client->Tap("bottom/play");
+    ASSERT_TRUE(client->WaitFor([] { return Table() && Table()->players().size() > 1; }));
+    client->Step(3);
+    const auto players = Table()->players();
+    const auto bot = players[players.front()->isMyPlayer() ? 1 : 0]->info().playerUid;
+    const auto items = [this] { // at the seats, as the next guest will find them
+        std::map<uint64_t, uint32_t> found;
+        client->Servers.ForEachPlayer([&](Player&) {
+            for (const auto& sitter : client->Servers.Tables().Find(Table()->tableNumber())->Sitters())
+                found[sitter.PlayerUid] = sitter.TableItemIndex;
+        });
+        return found;
+    };
+
+    uint64_t before = Bankroll();
+    OpenShop(ShopGroup::Table, bot);
+    Tap({ "Snacks", "Donut", "Buy one" });
+    EXPECT_EQ(items()[bot], 22u);
+    EXPECT_EQ(before - Bankroll(), 300u);
+    EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";
+
+    before = Bankroll();
+    OpenShop(ShopGroup::Table, bot);
+    Tap({ "Drinks", "Coffee", "One for all" });
+    EXPECT_THAT(items(), Each(Pair(testing::_, 11u)));
+    EXPECT_EQ(before - Bankroll(), 200 * Table()->players().size());
+}
+
+TEST_F(ShopTest, PropertyLasts)
+{
+    Start();
+    const uint64_t bot = Bot::FirstAccount(3).Uid();
+    OpenShop(ShopGroup::Property, Me());
+    Tap({ "Homes", "Cottage", "Buy", "OK" });
+    client->PressBack();
+    OpenShop(ShopGroup::Property, bot);
+    Tap({ "Gold watch", "Buy", "OK" });
+    EXPECT_EQ(Bankroll(), 1000000u - 300000 - 50000);
+    Start(1000);
+    EXPECT_EQ(PropertyOf(Me()), std::vector<uint32_t> { 121 });
+    EXPECT_THAT(PropertyOf(bot), testing::Contains(101));
+
+    // What he can't pay leads to the smallest pack that is enough.
+    OpenShop(ShopGroup::Property, Me());
+    Tap({ "Gold watch", "Buy" });
+    EXPECT_TRUE(Client::FindText("Recommended: 50K"));
+    EXPECT_TRUE(Client::FindText("You need 49K more chips.\n[ffff00][FFB72E]Double chips on your first purchase!"));
+}
+
+TEST_F(ShopTest, VideosOfADay)
+{
+    Start(1000);
+    for (int video = 1; video <= 6; ++video) {
+        OpenShop(ShopGroup::FreeChips, Me());
+        Tap({ "Watch a video" });
+        client->Step(6);
+        EXPECT_EQ(Bankroll(), 1000u + 1000 * uint64_t(video));
+        client->PressBack();
+        Tap({ "OK" }); // the chips have arrived
+    }
+    OpenShop(ShopGroup::FreeChips, Me());
+    Tap({ "Watch a video" });
+    EXPECT_TRUE(Client::FindText("That was the last video for today. Come back tomorrow!"));
+}
+
+TEST_F(ShopTest, EachCouponCountsOnce)
+{
+    Start(1000);
+    const auto redeem = [this](const char* code) {
+        OpenShop(ShopGroup::FreeChips, Me());
+        Tap({ "Coupon", "Your code" });
+        ScriptedFinger().Type(code);
+        client->Step(0.5f);
+        Tap({ "Send code" });
+    };
+    redeem("nightowl");
+    EXPECT_EQ(Bankroll(), 11000u);
+    Tap({ "OK" });
+    client->PressBack();
+    redeem("nightowl");
+    EXPECT_TRUE(Client::FindText("This coupon has already been used."));
+    Tap({ "OK" });
+    client->PressBack();
+    redeem("daybreak");
+    EXPECT_TRUE(Client::FindText("This coupon isn't valid. Please check the code."));
+    EXPECT_EQ(Bankroll(), 11000u);
+}
