@@ -205,6 +205,32 @@ TEST_F(PlayTest, TheOwnPhotoIsSeenEverywhereAndStays)
     EXPECT_EQ(photo()->Width(), 256);
 }
 
+TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.Play().StopThinking();
+    client.Tap("bottom/play");
+    ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Fold") && Client::FindText("Raise"); }));
+    client.Servers.Game().Refuse(ResultCode::InvalidBetMoney);
+    client.TapText("Fold");
+    client.Step(1);
+    client.TapText("Fold"); // the buttons have come back
+    EXPECT_TRUE(client.WaitFor([] {
+        const TablePtr table = HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData();
+        return table->myPlayer()->info().playState == PlayerPlayState::Fold;
+    }));
+
+    const uint32_t table = HoldemGameManager::Instance()->currentTableNumber;
+    client.Servers.ForEachPlayer([table](Player& player) {
+        player.Send(Notify::GameLeavePlayer {
+            .TableNumber = table, .PlayerUid = player.Account.Profile.PlayerUid, .Reason = 9 });
+    });
+    client.Step(5);
+    EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
+    EXPECT_TRUE(Client::FindText("You were away for a while and gave up your seat.")) << "the change of scenes is over";
+}
+
 TEST_F(PlayTest, AHandIsPlayedToItsEnd)
 {
     Client client(folder, 1280, 720, true);
