@@ -41,6 +41,8 @@ void EventTimeWinLoseBonusUI::Init()
     _addChipsEffect = frame.FindPart<TweenScale>("chips/add_effect");
     _addChipsEffect->Object().SetActive(false);
     Object().SetActive(false);
+    ScreenManager::Instance()->AddScreenResizeEventObserver(
+        { this, [this](Vector2) { SetUiPosition(SceneManager::Instance()->CurrScene()); } });
 }
 
 // --- place

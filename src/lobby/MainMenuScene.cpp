@@ -28,6 +28,7 @@
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"
 
+static constexpr const char* kRoots[] = { "/mainmenu", "/billboard" };
 static constexpr char kLoadId[] = "sceneload_menu", kJoinId[] = "play_holdem";
 static constexpr Money kAlmostLost = 400; // less than this, and the server helps out
 
@@ -38,19 +39,39 @@ Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
         co_await UIManager::Instance()->sceneLoadingUI()->BeginLoad(kLoadId);
         co_await EndOfFrame();
     }
-    App::Get().LoadScene(ScreenManager::Instance()->IsTablet() ? "mainmenu_tab" : "mainmenu");
-    co_await NextFrame();
+    co_await Build();
     CheckNewestVersion();
     StatisticManager::Instance()->SendBaseInfo();
-
-    BindWidgets();
-    OnUpdateUserData();
     MyUserData::Instance()->onUpdateUserData.Add(this, &MainMenuScene::OnUpdateUserData);
-    onUpdateMailBoxInfo();
     MailBoxManager::Instance()->onUpdateMailBoxInfo.Add(this, &MainMenuScene::onUpdateMailBoxInfo);
 
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
     SoundManager::Get().SetMusicVolume(std::clamp(music, 0.0f, 1.0f), 1);
+}
+
+Routine MainMenuScene::Build()
+{
+    _isTablet = ScreenManager::Instance()->IsTablet();
+    App::Get().LoadScene(_isTablet ? "mainmenu_tab" : "mainmenu");
+    co_await NextFrame();
+    BindWidgets();
+    OnUpdateUserData();
+    onUpdateMailBoxInfo();
+}
+
+// A phone unfolds. The old menu stays until the new one is there.
+Routine MainMenuScene::Rebuild()
+{
+    std::vector<Ref<SceneObject>> old;
+    for (const char* const root : kRoots) {
+        if (SceneObject* const object = App::Get().FindObject(root)) {
+            object->SetName("old");
+            old.push_back(object);
+        }
+    }
+    co_await Build();
+    for (const Ref<SceneObject>& object : old)
+        object->Destroy();
 }
 
 void MainMenuScene::BindWidgets()
@@ -99,7 +120,7 @@ Routine MainMenuScene::OnUnload(SceneType, SceneType)
         me->onUpdateUserData.Remove(this, &MainMenuScene::OnUpdateUserData);
     if (MailBoxManager* mail = MailBoxManager::Instance())
         mail->onUpdateMailBoxInfo.Remove(this, &MainMenuScene::onUpdateMailBoxInfo);
-    for (const char* root : { "/mainmenu", "/billboard" }) {
+    for (const char* const root : kRoots) {
         if (SceneObject* object = App::Get().FindObject(root))
             object->Destroy();
     }
@@ -139,6 +160,8 @@ void MainMenuScene::SetLevel(int level, uint64_t exp)
 // The bar fills within a second.
 void MainMenuScene::OnFrame()
 {
+    if (_isTablet != ScreenManager::Instance()->IsTablet())
+        StartRoutine(Rebuild());
     if (!_isUpdateExpBarForAnim)
         return;
     if (!_expBar) {

@@ -27,10 +27,13 @@ public:
 
 private:
     void OnFrame() override;
+    Routine Build();
+    Routine Rebuild();
     void BindWidgets();
     void AskForChipsWhenAlmostLost();
     void OnNewestVersion(const std::string& newest);
 
+    bool _isTablet = false; // that the menu was built for
     Ref<Label> _userName, _bankroll, _exp, _level, _mailCount;
     Ref<UserPhotoLoader> _photoLoader;
     Ref<ProgressBar> _expBar;

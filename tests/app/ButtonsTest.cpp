@@ -7,6 +7,7 @@
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/view/Button.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/ScriptedFinger.h"
 #include "engine/view/TouchBox.h"
 #include "engine/view/TouchEvents.h"
@@ -86,6 +87,20 @@ TEST_P(ButtonsTest, LieInTheWindowAndUnderNothing)
             UIManager::Instance()->CloseAllPopups(true, true);
             stage.Running.Step(0.5);
         }
+    }
+}
+
+TEST_P(ButtonsTest, FollowTheWindowsSize)
+{
+    HostSetup setup;
+    setup.Folders.Data = folder;
+    Stage stage(setup, 1280, 720, "ko", "");
+    ASSERT_TRUE(stage.Show(GetParam().Name));
+    for (const auto& [width, height] : { std::pair(1024, 768), { 1280, 800 }, { 2400, 1080 } }) {
+        ScreenInfo::SetSize(width, height);
+        stage.Running.Step(1);
+        for (const Ref<SceneObject>& button : Buttons())
+            EXPECT_TRUE(CanTouch(*button)) << button->Path() << " at " << width << "x" << height;
     }
 }
 

@@ -7,11 +7,24 @@
 #include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
+#include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/screen/ScreenManager.h"
+
+void TableMultiSwitchUI::Describe(ComponentInfo& info)
+{
+    info.Field("column", &TableMultiSwitchUI::_columnPlace);
+    info.Field("row", &TableMultiSwitchUI::_rowPlace);
+}
+
+void TableMultiSwitchUI::Init(ITableUI* tableUI)
+{
+    _tableUI = tableUI;
+    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &TableMultiSwitchUI::AlignSlots });
+}
 
 // Slots stay with their tables, so that cards and gauges run on.
 void TableMultiSwitchUI::UpdateTableList()
@@ -64,6 +77,7 @@ void TableMultiSwitchUI::AlignSlots()
 {
     GlobalDataTableScript& settings = *GameScript::globalData;
     const bool isTablet = ScreenManager::Instance()->IsTablet();
+    Object().SetLocalPosition(isTablet ? _rowPlace : _columnPlace);
     const int gap = settings.GetInt(isTablet ? "SWITCH_SLOT_WIDTH" : "SWITCH_SLOT_HEIGHT");
     for (int i = 0, count = int(_slots.size()); i < count; ++i) {
         const Vector3 place = isTablet ? Vector3(float(i * gap), 0) : Vector3(0, float((count - 1 - i) * gap));

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/core/Maths.h"
 #include "table/controls/TableMultiSwitchSlotUI.h"
 #include "table/model/ITableUI.h"
 
@@ -8,7 +9,8 @@
 // player may join more.
 class TableMultiSwitchUI : public Component, public ITableMultiSwitchUI {
 public:
-    void Init(ITableUI* tableUI) { _tableUI = tableUI; }
+    static void Describe(ComponentInfo& info);
+    void Init(ITableUI* tableUI);
     void UpdateTableList();
     void UpdatePocketCards(uint32_t tableNumber, bool isAnimation);
     void UpdateBetting(uint32_t tableNumber);
@@ -23,4 +25,5 @@ private:
 
     Ref<ITableUI> _tableUI;
     std::vector<Ref<TableMultiSwitchSlotUI>> _slots;
+    Vector3 _columnPlace, _rowPlace; // of the lowest slot on a phone, of the first one on a tablet
 };

@@ -89,10 +89,15 @@ void TableUI::MakeControls()
 
 Routine TableUI::CreateTableUI()
 {
+    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &TableUI::PlaceTable });
+    return _seats.Create();
+}
+
+void TableUI::PlaceTable()
+{
     const bool isTablet = ScreenManager::Instance()->IsTablet();
     _table->SetLocalPosition(Setting(isTablet ? "HOLDEM_TABLE_POS_TAB" : "HOLDEM_TABLE_POS", "0,0,0"));
     _table->SetLocalScale(Setting(isTablet ? "HOLDEM_TABLE_SCALE_TAB" : "HOLDEM_TABLE_SCALE", "1,1,1"));
-    co_await _seats.Create();
 }
 
 void TableUI::PlaySound(const std::string& name, float delay)

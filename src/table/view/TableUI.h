@@ -52,6 +52,7 @@ public:
 private:
     void Dispatch(HoldemUIEvent eventType, const AnyValue& param);
     void MakeControls();
+    void PlaceTable();
 
     // --- everything at once
     void SyncTableData();
