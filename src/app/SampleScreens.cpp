@@ -8,9 +8,11 @@
 #include "client/UserPhotoLoader.h"
 #include "engine/view/ScriptedFinger.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
+#include "ui/popup/data/TablePopupData.h"
 
 namespace {
 constexpr uint32_t kTable = 7;
@@ -98,6 +100,8 @@ public:
         return controller;
     }
 
+    void Wait(double seconds) { _app.Step(seconds); }
+
     void GoToMenu()
     {
         SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
@@ -141,6 +145,17 @@ void ShowMainMenu(Sample& sample)
     OfferBonus();
 }
 
+void ShowRangeGuide(Sample& sample)
+{
+    sample.GoToMenu();
+    UIManager::Instance()->OpenPopupCommon(RangeGuidePopupData { HandRangeType::Ring });
+    sample.Wait(1);
+    Struct::Map<Struct::Text> ranges;
+    ranges.Add().Value = "AAKKQQJJTT9988776655AKsAQsAJsATsA9sA8sA7sA6sA5sKQsKJsKTsK9sQJsQTsQ9sJTsJ9sT9s"
+                         "AKoAQoAJoAToKQoKJoQJo";
+    UIManager::Instance()->rangeGuide->OnLoadedHandRange(ranges);
+}
+
 void ShowTurn(Sample& sample)
 {
     HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
@@ -160,6 +175,13 @@ void ShowChat(Sample& sample)
 {
     SayGoodLuck(sample.Sit(AfterTheRiver()));
     sample.Tap(*UIManager::Instance()->tableHudUI, "lower_left/bottom/chat");
+}
+
+void ShowLadder(Sample& sample)
+{
+    const HoldemTableCtrler& table = sample.Sit(AfterTheRiver());
+    const ITableActionControl& controls = *table.tableUI()->Object().GetComponentBelow<ITableActionControl>();
+    ScriptedFinger().Tap(*controls.Object().Parent()->FindPart("hand_tree/button"));
 }
 
 void ShowMenu(Sample& sample)
@@ -252,10 +274,12 @@ struct Entry {
 };
 constexpr Entry kSamples[] = {
     { "menu", &ShowMainMenu },
+    { "popup_range_guide", &ShowRangeGuide },
     { "table_turn", &ShowTurn },
     { "table_raise", &ShowRaise },
     { "table_showdown", &ShowShowdown },
     { "table_chat", &ShowChat },
+    { "table_ladder", &ShowLadder },
     { "table_menu", &ShowMenu },
     { "table_tournament", &ShowTournament },
     { "table_folded", &ShowFolded },

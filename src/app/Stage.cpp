@@ -95,11 +95,15 @@ void Stage::StartAgain()
     App::Get().Quit();
 }
 
+static std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+
 std::vector<std::string> Stage::Screens() const
 {
     std::vector<std::string> screens = _screens;
-    for (std::string& table : SampleScreens::Names())
-        screens.push_back(std::move(table));
+    for (std::string& sample : SampleScreens::Names()) {
+        std::erase_if(screens, [&](const std::string& screen) { return LastPart(screen) == sample; });
+        screens.push_back(std::move(sample));
+    }
     return screens;
 }
 
@@ -117,13 +121,17 @@ static void OpenGameData()
 bool Stage::Show(const std::string& name)
 {
     OpenGameData();
-    if (Running.Assets.FindScene(name.substr(name.rfind('/') + 1))) {
-        Running.LoadScene(name.substr(name.rfind('/') + 1));
+    const bool withSamples = std::exchange(Running.Assets.WithSamples, false);
+    if (SampleScreens::Show(Running, LastPart(name)))
+        return true;
+    Running.Assets.WithSamples = withSamples;
+    if (Running.Assets.FindScene(LastPart(name))) {
+        Running.LoadScene(LastPart(name));
         return true;
     }
     const auto file = AssetCast<ObjectTemplate>(Running.Assets.Find(name, AssetKind::Template));
     if (!file)
-        return SampleScreens::Show(Running, name);
+        return false;
     SceneObject& camera = SceneObject::Create("camera");
     camera.AddComponent<Camera>();
     SceneObject& root = SceneObject::Create("stage");

@@ -9,8 +9,10 @@
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/basics/EnumNames.h"
+#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Slider.h"
@@ -23,6 +25,7 @@
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
+static constexpr double kRevealDelay = 0.8; // at most
 static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
 
 void HoldemTablePopup::Describe(ComponentInfo& info)
@@ -142,6 +145,7 @@ void HoldemTablePopup::RequestTables()
 
 Routine HoldemTablePopup::RequestTableSummaryList()
 {
+    StopRoutine(_reveal);
     _tableLoading->SetActive(true);
     _tableView->Object().SetActive(false);
     co_await Seconds { kRequestDelay };
@@ -163,6 +167,7 @@ Routine HoldemTablePopup::RequestTableSummaryList()
 
 void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
+    StopRoutine(_reveal);
     _tableLoading->SetActive(false);
     _tableSummaryList.assign(message.TableSummaryList.begin(), message.TableSummaryList.end());
     _tableView->Object().SetActive(!_tableSummaryList.empty());
@@ -173,6 +178,23 @@ void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList
     _tableView->StopSpring();
     _tableView->GoToStart();
     _tableWrapContent->Refill();
+    _reveal = StartRoutine(Reveal());
+}
+
+// The spinner turns until everybody in sight has come: one change instead of one for each row.
+Routine HoldemTablePopup::Reveal()
+{
+    Panel& panel = *_tableView->Object().GetComponent<Panel>();
+    const auto isWaiting = [this] {
+        return std::any_of(
+            _lobbyTableList.begin(), _lobbyTableList.end(), [](const auto& row) { return row->IsWaiting(); });
+    };
+    panel.SetAlpha(0);
+    _tableLoading->SetActive(true);
+    for (const double limit = Clock::RealTime() + kRevealDelay; isWaiting() && Clock::RealTime() < limit;)
+        co_await NextFrame();
+    panel.SetAlpha(1);
+    _tableLoading->SetActive(false);
 }
 
 void HoldemTablePopup::OnUpdateTableList(SceneObject&, int number, int index)

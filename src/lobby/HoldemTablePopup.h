@@ -39,6 +39,7 @@ private:
     void OnUpdateUserData();
     void RequestTables();
     Routine RequestTableSummaryList();
+    Routine Reveal();
     void OnUpdateTableList(SceneObject& row, int number, int index);
 
     bool _inited = false; // while it is being set up nothing is asked for
@@ -48,7 +49,7 @@ private:
     Ref<SceneObject> _tableLoading;
     Ref<ScrollArea> _tableView;
     Ref<RowList> _tableWrapContent;
-    RoutineHandle _request;
+    RoutineHandle _request, _reveal;
 
     GameSpeed _lastGameSpeed = GameSpeed::Max;
     GamePlayers _lastGamePlayers = GamePlayers::Max;

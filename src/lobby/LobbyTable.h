@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/core/Component.h"
+#include "engine/core/SceneObject.h"
 
 class LobbyPlayerFrameContainer;
 class Tween;
@@ -21,6 +21,7 @@ public:
     void Discard() { _tableNumber = 0; } // no answer is for this row
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
     uint32_t tableNumber() const { return _tableNumber; }
+    bool IsWaiting() const { return _loading->IsActiveInScene(); } // for the answer
 
 private:
     void OnCreated() override;

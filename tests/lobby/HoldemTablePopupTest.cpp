@@ -139,6 +139,7 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     const SceneObject& seats = *popup->Object().Find(Row(2, "nine"));
     EXPECT_EQ(seats.GetComponentsBelow<LobbyPlayerFrame>().size(), 3u);
     EXPECT_FALSE(popup->Object().Find(Row(2, "loading"))->IsActive());
+    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive()) << "the others have had their time";
     EXPECT_TRUE(popup->Object().Find(Row(1, "loading"))->IsActive());
 
     Answer({ 2 }, 5);

@@ -15,4 +15,5 @@ void Logo::DisappearLogo()
     TweenAlpha* const effect = FindPart<TweenAlpha>("UI Root");
     effect->OnFinished.Set(Callback(this, [this] { Object().Destroy(); }));
     effect->PlayForward();
+    FindPart<TweenAlpha>("UI Root/maker")->PlayForward(); // first: the game's name stands there next
 }
