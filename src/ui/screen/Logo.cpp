@@ -15,5 +15,7 @@ void Logo::DisappearLogo()
     TweenAlpha* const effect = FindPart<TweenAlpha>("UI Root");
     effect->OnFinished.Set(Callback(this, [this] { Object().Destroy(); }));
     effect->PlayForward();
-    FindPart<TweenAlpha>("UI Root/maker")->PlayForward(); // first: the game's name stands there next
+    // The maker's name goes first: the game's stands there next.
+    if (TweenAlpha* const name = Object().Find<TweenAlpha>("UI Root/maker"))
+        name->PlayForward();
 }
