@@ -103,7 +103,7 @@ void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
     SetName(user.AccountName.value_or(""));
     SetBankroll(user.Bankroll);
     SetLevel(user.Level, user.Exp);
-    _say->SetText(user.Memo.value_or(""));
+    _say->SetText(PlayerName(user.Memo.value_or("")));
     SetStatistics(false,
         { .bestHand = message.BestHand.value_or(""),
             .maxWonMoney = message.MaxWonMoney,

@@ -1,12 +1,13 @@
 #include "profile/ProfilePropertySlot.h"
 
-#include "client/ItemPicture.h"
+#include "data/GameScript.h"
+#include "data/tables/ItemGroupScript.h"
+#include "data/tables/ItemScript.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Sprite.h"
 #include "profile/ProfilePageProperty.h"
+#include "shop/ItemPicture.h"
 #include "ui/UIManager.h"
-
-static constexpr float kSide = 85.2f; // of a cell
 
 void ProfilePropertySlot::Describe(ComponentInfo& info)
 {
@@ -18,8 +19,9 @@ void ProfilePropertySlot::SetProductData(ProfilePageProperty& page, uint32_t ite
     _propertyPage = &page;
     _itemIndex = itemIndex;
     _slotNo = slotNo;
-    ShowItem(*FindPart<Sprite>("icon"), itemIndex, ItemSideInShop(itemIndex));
-    ShowItemBack(*FindPart<Sprite>("iconBack"), itemIndex, kSide);
+    const std::string group = GameScript::itemData->GetSubGroup(itemIndex);
+    ShowItemPicture(*FindPart<Sprite>("icon"), GameScript::itemData->GetIcon(itemIndex));
+    ShowPictureBack(*FindPart<Sprite>("iconBack"), int16_t(GameScript::itemGroupData->ToSubGroupIdx(group)));
 }
 
 void ProfilePropertySlot::ShowSelected(uint32_t itemIndex, uint16_t slotNo)

@@ -1,11 +1,23 @@
 #include "profile/RewardRow.h"
 
 #include "base/Util.h"
-#include "client/ItemPicture.h"
+#include "data/GameScript.h"
+#include "data/tables/ItemGroupScript.h"
+#include "data/tables/ItemScript.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 
 static constexpr float kItemSide = 40, kGap = 5;
+static const SpritePlace kUnknown { "base/texture/game/item", "atlas_item_common", "default" };
+
+static void ShowFitting(
+    Sprite& sprite, const std::optional<AtlasSprite>& picture, const SpritePlace& otherwise, float margin)
+{
+    const auto [atlas, name] = picture.value_or(AtlasSprite());
+    bool isOther = false;
+    sprite.Object().SetActive(Util::SetUISpriteFit(
+        &sprite, { kUnknown.Bundle, atlas, name }, otherwise, isOther, true, kItemSide, kItemSide, margin));
+}
 
 void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float itemMargin)
 {
@@ -20,8 +32,10 @@ void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& 
         return;
 
     Sprite& back = *item.FindPart<Sprite>("back");
-    ShowItemBack(back, achievement.rewardItemIdx, kItemSide);
-    ShowItem(*item.FindPart<Sprite>("back/item"), achievement.rewardItemIdx, kItemSide, itemMargin);
+    const ItemScript& items = *GameScript::itemData;
+    const std::string group = items.GetSubGroup(achievement.rewardItemIdx);
+    ShowFitting(back, GameScript::itemGroupData->TryGetSubGroupIconBack(group), {}, 0);
+    ShowFitting(*item.FindPart<Sprite>("back/item"), items.GetIcon(achievement.rewardItemIdx), kUnknown, itemMargin);
     item.FindPart("add")->SetActive(hasChips);
     Vector3 place = chips.LocalPosition();
     place.X +=
@@ -33,6 +47,6 @@ void ShowMedal(const SceneObject& parent, const AchievementSystemScript::Data& a
 {
     bool isFallback = false;
     Util::SetUISpriteFit(parent.FindPart<Sprite>("back/icon"),
-        { "base/texture/ui/popup/profile", achievement.icon.AtlasName, achievement.icon.SpriteName },
-        { "base/texture/game/item", "atlas_item_common", "default" }, isFallback, true, side, side);
+        { "base/texture/ui/popup/profile", achievement.icon.AtlasName, achievement.icon.SpriteName }, kUnknown,
+        isFallback, true, side, side);
 }

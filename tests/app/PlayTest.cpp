@@ -7,10 +7,15 @@
 #include "data/GameScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
 #include "engine/files/Files.h"
+#include "engine/view/TextField.h"
 #include "protocol/MailMessages.h"
+#include "standin/game/Bot.h"
 #include "standin/player/Client.h"
 #include "table/guide/RangeGuide.h"
 #include "table/model/HoldemGameManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/data/ProfilePopupData.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -178,6 +183,30 @@ TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)
     Client client(folder, 1024, 768);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(playNow(client), "바로 플레이");
+}
+
+TEST_F(PlayTest, ANewNameAndAReportReachTheServer)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Tap("top/profile");
+    client.TapIn(PopupType::Profile, "contents/detail/pages/tp_Profile/view/toggle/name/edit");
+    const auto popup = [](PopupType type) { return PopupManager::Instance()->GetOpenedFirstPopup(type); };
+    popup(PopupType::ChangeName)->FindPart<TextField>("input/Label")->SetValue("Ada");
+    client.TapIn(PopupType::ChangeName, "yes");
+    EXPECT_EQ(client.Text("top/profile/name"), "Ada");
+    client.PressBack();
+
+    UIManager::Instance()->OpenPopupCommon(ProfilePopupData { ProfilePage::Profile, Bot::UidOf(3) });
+    client.Step(1);
+    client.TapIn(PopupType::Profile, "contents/menu/report");
+    client.TapIn(PopupType::UserReport, "selectItems/item_1");
+    client.TapIn(PopupType::UserReport, "selectItems/item_2");
+    client.Servers.TakeReceived();
+    client.TapIn(PopupType::UserReport, "send");
+    EXPECT_THAT(client.Servers.TakeReceived(),
+        Contains("Request::Report {ToUniqueID: " + std::to_string(Bot::UidOf(3)) + ", Type: 3}"));
+    EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
 }
 
 TEST_F(PlayTest, TheOwnPhotoIsSeenEverywhereAndStays)
