@@ -16,13 +16,31 @@ constexpr float kShortestThought = 1, kLongestThought = 4; // seconds
 struct Person {
     const char* Name;
     const char* Photo; // below the players' photos; without one he has the default picture
+    const char* Memo = "";
 };
-constexpr Person kPeople[Bot::kCount] = { { "Amara", "portrait_amara.png" }, { "Teodor", "portrait_teodor.png" },
-    { "Linnea", "portrait_linnea.png" }, { "Desmond", "portrait_desmond.png" }, { "Safiya", "portrait_safiya.png" },
-    { "Marlow", "portrait_marlow.png" }, { "Noor", "portrait_noor.png" }, { "Casimir", "portrait_casimir.png" },
-    { "Juniper", "portrait_juniper.png" }, { "Guest418", "" }, { "RiverRita", "" }, { "Old Tom", "" },
-    { "Guest77", "" }, { "Pocket Pia", "" }, { "Ikaika", "" }, { "Guest2093", "" }, { "Slow Joe", "" },
-    { "Bettina", "" } };
+constexpr Person kPeople[Bot::kCount] = {
+    { "Amara", "portrait_amara.png", "Here for the rivers." },
+    { "Teodor", "portrait_teodor.png", "Slow and steady." },
+    { "Linnea", "portrait_linnea.png", "I only bluff on weekdays." },
+    { "Desmond", "portrait_desmond.png", "Two pairs beat one umbrella." },
+    { "Safiya", "portrait_safiya.png", "Be kind, raise big." },
+    { "Marlow", "portrait_marlow.png", "" },
+    { "Noor", "portrait_noor.png", "Tea first, then cards." },
+    { "Casimir", "portrait_casimir.png", "Playing since the telegraph." },
+    { "Juniper", "portrait_juniper.png", "Always up for one more hand." },
+    { "Guest418", "" },
+    { "RiverRita", "", "The last card is mine." },
+    { "Old Tom", "" },
+    { "Guest77", "" },
+    { "Pocket Pia", "" },
+    { "Ikaika", "", "Aloha!" },
+    { "Guest2093", "" },
+    { "Slow Joe", "", "Give me a minute." },
+    { "Bettina", "" },
+};
+constexpr const char* kBestHands[] = { "Kh Kc Ks 9d 9h", "8c 8d 8h 8s Qd", "As Ad Ac 4h 4s", "Jd 9d 7d 4d 2d",
+    "6h 7h 8h 9h Th", "9c Tc Jd Qh Ks" };
+constexpr uint32_t kThings[] = { 101, 111, 121, 102, 122, 112, 103, 123, 131 }; // that they own, the higher their level
 
 constexpr const char* kWinnersWords[] = { "Thanks!", "Finally!", "Lucky me.", "That was close!" };
 constexpr const char* kOthersWords[] = { "Nice hand!", "Well played.", "Next time…", "Good luck!", "Wow!" };
@@ -45,16 +63,19 @@ PlayerAccount Bot::FirstAccount(int number)
     account.Profile = { .PlayerUid = UidOf(number),
         .AccountName = person.Name,
         .Level = uint16_t(random.Range(3, 40)),
+        .Exp = uint64_t(random.Range(0, 200)),
         .Bankroll = uint64_t(random.Range(50, 5000)) * 1000,
         .AvatarType = uint16_t(*person.Photo ? AvatarType::Custom : AvatarType::Default),
         .AvatarUrl = person.Photo,
-        .Memo = "" };
+        .Memo = person.Memo };
     const uint32_t hands = uint32_t(account.Profile.Level) * 60, wins = hands * uint32_t(random.Range(10, 25)) / 100;
-    account.Stats = { .BestHand = "Kh Kc Ks 9d 9h",
+    account.Stats = { .BestHand = kBestHands[number % int(std::size(kBestHands))],
         .MaxWonMoney = account.Profile.Bankroll / 8,
         .WinCnt = wins,
         .HandCnt = hands,
         .WinRate = std::round(float(wins) * 1000 / float(hands)) / 10 };
+    for (int i = 0; i < account.Profile.Level / 4 && i < int(std::size(kThings)); ++i)
+        account.Property.Add(kThings[i], int(std::size(kThings)));
     if (number < kFacebookFriends)
         account.FacebookId = std::to_string(kFirstFacebookId + uint64_t(number));
     return account;

@@ -187,10 +187,8 @@ TEST_F(StandInTest, WhatBotsAndPlayersOwnLasts)
             EXPECT_FALSE(servers.TakeItem(player.Account.Uid(), 2, 101));
             EXPECT_TRUE(servers.TakeItem(player.Account.Uid(), 2, 102));
             EXPECT_TRUE(servers.GiveItem(player.Account.Uid(), 104));
-            int given = 0;
-            while (servers.GiveItem(bot, 101))
-                ++given;
-            EXPECT_EQ(given, 50);
+            while (servers.GiveItem(bot, 101)) { } // until there is no room
+            EXPECT_EQ(slots(servers, bot).size(), 50u);
             servers.ChangeBankroll(bot, -1000);
         });
         app.Step(0.1);
