@@ -34,8 +34,8 @@ void EditPhotoPopup::OnInit()
 
 void EditPhotoPopup::OnOpen(const EditPhotoPopupData& data)
 {
-    _oldPhoto = data.Photo;
-    _selectPhoto->SetParameter("_Photo", _oldPhoto);
+    _photo = data.Photo;
+    _selectPhoto->SetParameter("_Photo", _photo);
     ShowProgress(false);
     NativePluginManager::Instance()->AddNativePluginHandler(NativePluginEventType::PhotoSelectPhoto, this);
 }
@@ -74,16 +74,15 @@ void EditPhotoPopup::ShowProgress(bool isInProgress)
 Routine EditPhotoPopup::LoadFromDeviceAndApplyPhoto(std::string path)
 {
     ShowProgress(true);
-    Asset<Texture> photo;
+    _newPhoto = nullptr;
     co_await UserPhotoLoader::DownloadUserPhoto(false, Util::GetFileURL(path), {},
-        [&photo](const UserPhotoLoader::Request&, const Asset<Texture>& read) { photo = read; });
-    if (!photo) {
+        [this](const UserPhotoLoader::Request&, const Asset<Texture>& photo) { _newPhoto = photo; });
+    if (!_newPhoto) {
         ShowProgress(false);
         OpenMessage(TextId::PictureUnusable);
         co_return;
     }
-    _selectPhoto->SetParameter("_Photo", photo);
-    co_await Upload(photo->EncodePng());
+    co_await Upload(_newPhoto->EncodePng());
 }
 
 // The server's word for a photo that it has taken is "[OK]", and then the photo's place.
@@ -99,6 +98,7 @@ static std::optional<std::string> PlaceIn(const std::string& answer)
 Routine EditPhotoPopup::Upload(std::string png)
 {
     ShowProgress(true);
+    _selectPhoto->SetParameter("_Photo", _newPhoto);
     const GlobalDataTableScript& settings = *GameScript::globalData;
     const std::string address = settings.GetData("UPLOAD_PHOTO_API_URL").value_or("");
     WWWRequestForm form = WWWRequester::CreateFormData();
@@ -136,6 +136,7 @@ Routine EditPhotoPopup::Upload(std::string png)
 void EditPhotoPopup::OnAnswer(bool isAccepted)
 {
     ShowProgress(false);
-    if (!isAccepted)
-        _selectPhoto->SetParameter("_Photo", _oldPhoto);
+    if (isAccepted)
+        _photo = _newPhoto;
+    _selectPhoto->SetParameter("_Photo", _photo);
 }

@@ -25,7 +25,7 @@ private:
     Routine Upload(std::string png);
     void OnAnswer(bool isAccepted);
 
-    Asset<Texture> _oldPhoto; // until the new one is accepted
+    Asset<Texture> _photo, _newPhoto; // the player's, and the one that is to take its place
     Ref<Picture> _selectPhoto;
     RoutineHandle _job;
 };

@@ -1,7 +1,5 @@
 #pragma once
-#include "base/SceneType.h"
 #include "engine/core/Component.h"
-#include "ui/popup/data/ProfilePopupData.h"
 
 // The profile as its pages see it.
 class IProfilePopup {

@@ -2,15 +2,12 @@
 #include "engine/core/SceneObject.h"
 #include "profile/AchievementSystem.h"
 
-class UISpriteAnimationEx;
-
 // A row in the list of achievements: a category, an achievement, or the gap before the next category.
 class ProfileAchievementSlot : public Component {
 public:
     static void Describe(ComponentInfo& info);
     static constexpr float kGapHeight = 20; // as in its object file
 
-    uint16_t achievementIdx() const { return _idx; } // 0 for a gap
     void SetData(const AchievementSystem::Data* data, bool justChanged = false);
 
     void OnClaim();
@@ -21,6 +18,6 @@ private:
     void ShowCompleted(bool isCompleted, bool justChanged);
     void ShowClaimable(bool isClaimable);
 
-    uint16_t _idx = 0;
+    uint16_t _idx = 0; // in the game data; 0 for a gap
     Ref<SceneObject> _look; // of its two, "category" and "item"
 };

@@ -3,8 +3,8 @@
 
 #include "profile/IProfilePage.h"
 #include "ui/popup/PopupOf.h"
+#include "ui/popup/data/ProfilePopupData.h"
 
-class Picture;
 class TabViewVer2;
 class UserPhotoLoader;
 namespace Notify {
@@ -21,8 +21,6 @@ class ProfilePopup : public PopupOf<ProfilePopupData>, public IProfilePopup {
 public:
     static void Describe(ComponentInfo& info);
 
-    // The player's own profile, as it opens from anywhere.
-    static Data MyProfile(ProfilePage page);
     // Several may be open, one on each table.
     static void ForEachOpen(const std::function<void(ProfilePopup&)>& call);
 
@@ -61,6 +59,5 @@ private:
     std::map<ProfilePage, Ref<IProfilePage>> _pages; // those opened once
     Ref<TabViewVer2> _tabView;
     Ref<SceneObject> _pagesRoot, _loadObj, _editPhoto, _menu;
-    Ref<Picture> _userPhoto;
     Ref<UserPhotoLoader> _photoLoader;
 };
