@@ -5,6 +5,7 @@
 #include "app/PatchScene.h"
 #include "app/ReloadScene.h"
 #include "base/SceneFactory.h"
+#include "lobby/LobbyScene.h"
 #include "lobby/MainMenuScene.h"
 #include "table/model/HoldemGameScene.h"
 
@@ -14,6 +15,7 @@ void RegisterScenes()
     SceneFactory::Register<PatchScene>(SceneType::Patch);
     SceneFactory::Register<LoadBaseResourcesScene>(SceneType::LoadBaseResources);
     SceneFactory::Register<MainMenuScene>(SceneType::MainMenu);
+    SceneFactory::Register<LobbyScene>(SceneType::Lobby);
     SceneFactory::Register<HoldemGameScene>(SceneType::HoldemGame);
     SceneFactory::Register<ReloadScene>(SceneType::Reload);
 }

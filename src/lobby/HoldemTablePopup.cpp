@@ -1,7 +1,6 @@
 #include "lobby/HoldemTablePopup.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "base/LogWriter.h"
 #include "client/GameLogin.h"
@@ -53,6 +52,7 @@ void HoldemTablePopup::OnInit()
     for (LobbyTable* row : _tableWrapContent->Object().GetComponentsBelow<LobbyTable>(true))
         _lobbyTableList.push_back(row);
     _buyinIndexes = GameScript::gameBuyinData->GetRingBuyinIndexes();
+    _levels = LevelSlider(_slider, _buyinIndexes.size());
 }
 
 void HoldemTablePopup::OnOpen(const HoldemTablePopupData&)
@@ -60,7 +60,7 @@ void HoldemTablePopup::OnOpen(const HoldemTablePopupData&)
     _inited = false;
     MyUserData& me = *MyUserData::Instance();
     HoldemGameManager::FindSuitableBuyinIdxOfRing(me.bankroll(), _buyinIndexes, _lastBuyinTableIndex);
-    _slider->SetValue(PositionOf(std::max(_lastBuyinTableIndex, 0)));
+    _levels.GoTo(_lastBuyinTableIndex);
     OnUpdateUserData();
     me.onUpdateUserData.Add(this, &HoldemTablePopup::OnUpdateUserData);
     for (const char* const all : { "top/style/speed/all", "top/style/players/all" })
@@ -82,15 +82,12 @@ void HoldemTablePopup::OnUpdateUserData()
 
 // --- which tables
 
-float HoldemTablePopup::PositionOf(int stake) const { return LastStake() > 0 ? float(stake) / float(LastStake()) : 0; }
-
 void HoldemTablePopup::OnChangeBettingSlider()
 {
     if (_buyinIndexes.empty())
         return;
-    const int stake = int(std::nearbyint(_slider->Value() * float(LastStake())));
-    const int before = std::exchange(_lastBuyinTableIndex, stake);
-    _slider->SetValue(PositionOf(stake));
+    const int before = _lastBuyinTableIndex;
+    const int stake = _lastBuyinTableIndex = _levels.Snap();
 
     const GameBuyinScript& stakes = *GameScript::gameBuyinData;
     const int32_t index = _buyinIndexes[size_t(stake)];
@@ -103,36 +100,16 @@ void HoldemTablePopup::OnChangeBettingSlider()
         RequestTables();
 }
 
-void HoldemTablePopup::MoveGauge(int stakes)
-{
-    _slider->SetValue(PositionOf(std::clamp(_lastBuyinTableIndex + stakes, 0, std::max(LastStake(), 0))));
-    UIManager::Instance()->PlayClickSFX();
-}
-
-template <class T> void HoldemTablePopup::Choose(T& last, T chosen)
-{
-    if (std::exchange(last, chosen) != chosen)
-        RequestTables();
-}
-
 void HoldemTablePopup::OnChangeSpeed(Ref<SceneObject> toggle)
 {
-    const std::string& name = toggle->Name();
-    if (toggle->GetComponent<Toggle>()->Value())
-        Choose(_lastGameSpeed,
-            name == "fast"         ? GameSpeed::Fast
-                : name == "normal" ? GameSpeed::Normal
-                                   : GameSpeed::Max);
+    if (_filter.ChooseSpeed(*toggle))
+        RequestTables();
 }
 
 void HoldemTablePopup::OnChangePlayers(Ref<SceneObject> toggle)
 {
-    const std::string& name = toggle->Name();
-    if (toggle->GetComponent<Toggle>()->Value())
-        Choose(_lastGamePlayers,
-            name == "nine"       ? GamePlayers::Nine
-                : name == "five" ? GamePlayers::Five
-                                 : GamePlayers::Max);
+    if (_filter.ChoosePlayers(*toggle))
+        RequestTables();
 }
 
 void HoldemTablePopup::RequestTables()
@@ -156,11 +133,11 @@ Routine HoldemTablePopup::RequestTableSummaryList()
 
     const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
     GameClient::Instance()->SendPacket(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),
-        .Players = int16_t(_lastGamePlayers),
-        .Speed = int16_t(_lastGameSpeed),
+        .Players = int16_t(_filter.Players),
+        .Speed = int16_t(_filter.Speed),
         .BuyinIdx = int16_t(stake) });
-    LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_lastGamePlayers),
-        EnumName(_lastGameSpeed), stake);
+    LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_filter.Players),
+        EnumName(_filter.Speed), stake);
 }
 
 // --- the list
@@ -223,8 +200,8 @@ void HoldemTablePopup::OnQuickJoin()
     if (bankroll >= price) {
         RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
             .Rule = int16_t(GameRule::RingGame),
-            .Players = int16_t(_lastGamePlayers),
-            .Speed = int16_t(_lastGameSpeed),
+            .Players = int16_t(_filter.Players),
+            .Speed = int16_t(_filter.Speed),
             .BuyinIdx = int16_t(stake),
             .SeatNumber = -1 });
         Close();

@@ -1,5 +1,6 @@
 #pragma once
-#include "protocol/GameTypes.h"
+#include "lobby/LevelSlider.h"
+#include "lobby/TableFilter.h"
 #include "protocol/TableListMessages.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PlainPopupData.h"
@@ -24,18 +25,14 @@ public:
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
 
     void OnChangeBettingSlider();
-    void OnPrevGauge() { MoveGauge(-1); }
-    void OnNextGauge() { MoveGauge(1); }
+    void OnPrevGauge() { _levels.Step(-1); }
+    void OnNextGauge() { _levels.Step(1); }
     void OnChangeSpeed(Ref<SceneObject> toggle);
     void OnChangePlayers(Ref<SceneObject> toggle);
     void OnQuickJoin();
     void OnBuyChips();
 
 private:
-    int LastStake() const { return int(_buyinIndexes.size()) - 1; }
-    float PositionOf(int stake) const; // on the slider
-    void MoveGauge(int stakes);
-    template <class T> void Choose(T& last, T chosen);
     void OnUpdateUserData();
     void RequestTables();
     Routine RequestTableSummaryList();
@@ -51,8 +48,8 @@ private:
     Ref<RowList> _tableWrapContent;
     RoutineHandle _request, _reveal;
 
-    GameSpeed _lastGameSpeed = GameSpeed::Max;
-    GamePlayers _lastGamePlayers = GamePlayers::Max;
+    LevelSlider _levels;
+    TableFilter _filter;
     std::vector<int32_t> _buyinIndexes; // the cheapest first
     int32_t _lastBuyinTableIndex = -1; // in these
     std::vector<Struct::TableSummary> _tableSummaryList;

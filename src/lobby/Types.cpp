@@ -2,6 +2,7 @@
 
 #include "engine/core/ComponentType.h"
 #include "lobby/HoldemTablePopup.h"
+#include "lobby/JoinTournamentPopup.h"
 #include "lobby/LobbyPlayerFrame.h"
 #include "lobby/LobbyPlayerFrameContainer.h"
 #include "lobby/LobbyPlayerFramePlay.h"
@@ -15,6 +16,7 @@ void RegisterLobby(Types& types)
     types.Add<SettingPopup>();
 
     types.Add<HoldemTablePopup>();
+    types.Add<JoinTournamentPopup>();
     types.Add<LobbyTable>();
     types.Add<LobbyPlayerFrameContainer>();
     types.Add<LobbyPlayerFrame>();

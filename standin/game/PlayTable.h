@@ -21,6 +21,7 @@ public:
     int Leave(uint64_t uid);
     // Players get back what they have here.
     void Close();
+    bool IsBetweenHands() const { return !_hand; }
 
 protected:
     // --- what kinds of tables do in their own way

@@ -137,6 +137,8 @@ void RingTable::BuyAgain(Sitter& sitter)
         ChangeState(sitter, PlayerState::Standby);
         if (const auto player = _servers.FindPlayer(sitter.Data.PlayerUid))
             player->Send(Notify::NeedRebuyin { Number(), sitter.Data.PlayerUid, _level.Index });
+    } else if (wanted) { // he can't pay it any more: his client learns that all stays as it was
+        SetStack(sitter, stack);
     }
 }
 

@@ -13,9 +13,11 @@ StandIn::StandIn(StandInSetup setup)
     , _levels(GameLevels::Read(_content))
     , _photos(setup.Photos)
 {
-    PrepareAccounts();
-    _tables = std::make_unique<CardRoom>(*this);
-    AddFeatures(*this);
+    _thread->Call([this] {
+        PrepareAccounts();
+        _tables = std::make_unique<CardRoom>(*this);
+        AddFeatures(*this);
+    });
     _game->Gone = [this](Player& player) {
         for (const auto& work : _exit)
             work(player);
@@ -102,8 +104,12 @@ std::shared_ptr<Player> StandIn::FindPlayer(uint64_t uid) const
 
 std::optional<PlayerAccount> StandIn::FindAccount(uint64_t uid) const
 {
-    const auto player = FindPlayer(uid);
-    return player ? player->Account : _accounts.Find(uid);
+    std::optional<PlayerAccount> account;
+    _thread->Call([&] {
+        const auto player = FindPlayer(uid);
+        account = player ? player->Account : _accounts.Find(uid);
+    });
+    return account;
 }
 
 void StandIn::ChangeAccount(uint64_t uid, const std::function<void(PlayerAccount&)>& work)

@@ -78,8 +78,9 @@ public:
     // Logged in.
     std::shared_ptr<Player> FindPlayer(uint64_t uid) const;
 
-    // Anybody's account, whether he is logged in, away or a bot. What changes is stored, and told to who is there.
+    // Anybody's account, whether he is logged in, away or a bot; from any thread.
     std::optional<PlayerAccount> FindAccount(uint64_t uid) const;
+    // What changes is stored, and told to who is there.
     void ChangeAccount(uint64_t uid, const std::function<void(PlayerAccount& account)>& work);
     void ChangeBankroll(uint64_t uid, int64_t amount, ChipsReason reason = ChipsReason::None);
     // Between his bankroll and a table, where he has so many afterwards.

@@ -7,7 +7,7 @@
 
 // What comes next at the tables, for tests. Any thread.
 //
-//   servers.Play().Deal("As Ad  7h 2c  Kh Kd 3s 4c 9c");   two cards for each player in the order of seats, then the
+//   servers.Play().Deal("As Ad  7h 2c  Kh Kd 3s 4c 9c");   two cards for each player in the order of seats, and the
 //   board servers.Play().BotDoes(GameAction::Call); servers.Play().StopThinking();
 class TableScript {
 public:
@@ -17,14 +17,18 @@ public:
     void BotDoes(GameAction action, uint64_t chips = 0);
     // From now on bots act at once and say nothing.
     void StopThinking() { _isThinking = false; }
+    // In tournaments, instead of some minutes.
+    void RaiseBlindsEvery(double seconds) { _blindTime = seconds; }
 
     std::vector<std::string> NextDeck(Random& random);
     std::optional<Bot::Move> NextMove();
     bool IsThinking() const { return _isThinking; }
+    double BlindTimeOr(double usual) const { return _blindTime > 0 ? double(_blindTime) : usual; }
 
 private:
     std::mutex _mutex;
     std::deque<std::string> _decks;
     std::deque<Bot::Move> _moves;
     std::atomic<bool> _isThinking = true;
+    std::atomic<double> _blindTime = 0;
 };

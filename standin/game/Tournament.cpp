@@ -33,7 +33,8 @@ ResultCode Tournament::Sit(Player& player, int seat, uint64_t)
 
 Struct::TableBlindMoneyData Tournament::Blinds() const
 {
-    const double time = Condition().Speed == int16_t(GameSpeed::Fast) ? kFastBlindTime : kBlindTime;
+    const bool isFast = Condition().Speed == int16_t(GameSpeed::Fast);
+    const double time = _servers.Play().BlindTimeOr(isFast ? kFastBlindTime : kBlindTime);
     const size_t level = _began ? size_t((_servers.Now() - *_began) / time) : 0;
     const uint64_t small = kSmallBlinds[std::min(level, std::size(kSmallBlinds) - 1)];
     return { small, small * 2 };
@@ -92,6 +93,8 @@ void Tournament::Award(const Sitter& sitter, int place, bool isLeaving)
     const uint64_t prize = size_t(place) <= prizes.size() ? pool * prizes[size_t(place) - 1] / 100 : 0;
     const uint64_t uid = sitter.Data.PlayerUid;
     _servers.MoveChips(uid, int64_t(prize), Number(), 0);
+    if (prize > 0)
+        _servers.ChangeAccount(uid, [](PlayerAccount& account) { ++account.Achievements[Feat::SitAndGoPrize]; });
     if (const auto player = _servers.FindPlayer(uid))
         player->Send(Notify::RewardTournamentPrize { Number(), uid, int16_t(place), prize, isLeaving });
 }

@@ -64,16 +64,23 @@ void Client::Step(double seconds)
 
 void Client::TapBanner() { _finger.Tap(*App::Get().FindObject("/billboard/banner")); }
 
-void Client::Tap(const std::string& path)
+void Client::Tap(const std::string& path) { Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path)); }
+
+void Client::Tap(const SceneObject& part)
 {
-    _finger.Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path));
+    _finger.Tap(part);
     Step(1);
 }
 
 void Client::TapIn(PopupType popup, const std::string& path)
 {
-    _finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopup(popup)->Object().Find(path));
-    Step(1);
+    Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup)->Object().FindPart(path));
+}
+
+std::string Client::TextIn(PopupType popup, const std::string& path)
+{
+    const IPopup* const opened = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup);
+    return opened ? opened->Object().FindPart<Label>(path)->Text() : "";
 }
 
 void Client::TapText(const std::string& text)
@@ -102,7 +109,7 @@ const std::string& Client::Text(const std::string& path)
     return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
 }
 
-bool Client::IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopup(popup, false); }
+bool Client::IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopupAllTargets(popup, false); }
 
 SceneObject* Client::FindText(const std::string& text)
 {

@@ -25,9 +25,12 @@ public:
 
     // A part of the menu, by its path.
     void Tap(const std::string& path);
+    void Tap(const SceneObject& part);
     static bool CanTouch(const std::string& path);
     static const std::string& Text(const std::string& path);
     void TapIn(PopupType popup, const std::string& path);
+    // In the first one of this type that is open, at whichever table.
+    static std::string TextIn(PopupType popup, const std::string& path);
     static bool IsOpen(PopupType popup);
     // Whatever shows this text; none when nothing does.
     static SceneObject* FindText(const std::string& text);

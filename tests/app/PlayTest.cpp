@@ -1,16 +1,12 @@
-#include <filesystem>
-#include <gmock/gmock.h>
-#include <unistd.h>
+#include "tests/app/PlayTest.h"
 
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
-#include "engine/files/Files.h"
 #include "engine/view/TextField.h"
 #include "protocol/MailMessages.h"
 #include "standin/game/Bot.h"
-#include "standin/player/Client.h"
 #include "table/guide/RangeGuide.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
@@ -20,17 +16,6 @@
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
-
-namespace {
-// Everything from the start scene on, drawn off-screen.
-class PlayTest : public testing::Test {
-protected:
-    PlayTest() { Files::CreatePrivateFolder(folder); }
-    ~PlayTest() override { Files::DeleteTree(folder); }
-
-    const std::string folder = std::filesystem::temp_directory_path() / ("poker-play-" + std::to_string(getpid()));
-};
-} // namespace
 
 TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
 {

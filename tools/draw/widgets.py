@@ -243,6 +243,29 @@ def plaques():
     save(added.add(rect(0, 0, 56, 54, 15, OK), frame(0, 0, 56, 54, 15, "#FFFFFF", 2, stroke_opacity=0.3)), "plaque_added")
 
 
+def notices():
+    # hangs between the upper seats for a moment
+    blinds = Picture(328, 96, (8, 4, 8, 12))
+    shape = rect(0, 0, 328, 96, 20)
+    shadow(blinds, shape, 4, 3, 0.5)
+    inside = blinds.clip("inside", shape)
+    blinds.add(rect(0, 0, 328, 96, 20, blinds.vertical("face", "#2D495E", "#1B2D3C")),
+               group(circle(58, 48, 130, blinds.glow("warm", WARM, 0.42)),
+                     rings(58, 48, (46, 74, 102, 130, 158), "#FFFFFF", 1.2, stroke_opacity=0.13), clip_path=inside),
+               frame(0, 0, 328, 96, 20, LINE_HI, 2),
+               ellipse(60, 76, 35, 9, "#000000", fill_opacity=0.5, filter=blinds.blur(3)),
+               pile(54, 83, 64, ["100"] + ["1k"] + ["10k"] * 2),
+               circle(86, 30, 14, NIGHT), circle(86, 30, 12, OK), icon("up", 86, 30, 18, "#FFFFFF"))
+    save(blinds, "notice_blinds")
+
+    # lies behind who speaks in a small popup, and ends at its upper edge
+    light = Picture(440, 240)
+    inside = light.clip("inside", rect(0, 0, 440, 240))
+    save(light.add(group(circle(220, 68, 200, light.glow("warm", WARM, 0.34)),
+                         *(ring(220, 68, radius, "#FFFFFF", 1.5, stroke_opacity=alpha)
+                           for radius, alpha in ((58, 0.09), (96, 0.07), (134, 0.05), (170, 0.03))), clip_path=inside)), "popup_light")
+
+
 def lights():
     warm = Picture(160, 160)
     save(warm.add(circle(80, 80, 80, warm.glow("warm", WARM))), "glow_warm")
@@ -259,5 +282,5 @@ def lights():
 
 
 if __name__ == "__main__":
-    for family in buttons, badges, toggles, slider, fields, panels, progress, shop, plaques, lights:
+    for family in buttons, badges, toggles, slider, fields, panels, progress, shop, plaques, notices, lights:
         family()

@@ -1,19 +1,11 @@
 #include "table/hud/BuyinPopup.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
-#include "data/GameScript.h"
-#include "data/tables/GameBuyinScript.h"
 #include "engine/core/ComponentInfo.h"
-#include "engine/view/Label.h"
-#include "engine/view/Slider.h"
 #include "engine/view/Toggle.h"
 #include "engine/view/ToggleGroup.h"
 #include "protocol/TableMessages.h"
-#include "table/hud/BankGauge.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/BonusPopupData.h"
@@ -32,41 +24,11 @@ void BuyinPopup::Describe(ComponentInfo& info)
 
 void BuyinPopup::OnInit()
 {
-    _slider = FindPart<Slider>("slider");
-    _amount = FindPart<Label>("amount/amount");
+    _slider = StackSlider(*this);
     _autoRebuyinOnToggle = FindPart<Toggle>("autoRebuyin/toggleOn");
     _autoRebuyinOffToggle = FindPart<Toggle>("autoRebuyin/toggleOff");
     _autoToppingOnToggle = FindPart<Toggle>("autoTopping/toggleOn");
     _autoToppingOffToggle = FindPart<Toggle>("autoTopping/toggleOff");
-}
-
-// --- amounts
-
-BuyinPopup::Limits::Limits(const IHoldemTableData& table)
-    : Min(GameScript::gameBuyinData->GetRingMinBuyin(table.buyinIdx()))
-    , Max(GameScript::gameBuyinData->GetRingMaxBuyin(table.buyinIdx()))
-    , BigBlind(table.tableBlindMoney().bigBlind)
-{
-}
-
-Money BuyinPopup::Limits::WholeBlinds(Money amount) const
-{
-    return BigBlind == Money::Zero ? amount : amount - amount % BigBlind;
-}
-
-float BuyinPopup::Limits::PositionOf(Money amount) const
-{
-    if (amount <= Min || Max <= Min)
-        return 0;
-    return float(std::min(double((amount - Min).Value) / double((Max - Min).Value), 1.0));
-}
-
-Money BuyinPopup::Limits::AmountAt(float position) const
-{
-    const Money amount = WholeBlinds(Min + uint64_t(double((Max - Min).Value) * double(position)));
-    // The position of an amount is rounded, and may lie a little below it.
-    const Money next = amount + BigBlind;
-    return next <= Max && PositionOf(next) <= position ? next : amount;
 }
 
 void BuyinPopup::OnChangeBettingSlider()
@@ -74,17 +36,7 @@ void BuyinPopup::OnChangeBettingSlider()
     const TablePtr table = Table();
     if (!table || table->rule() != GameRule::RingGame)
         return;
-    const Limits limits(*table);
-    _lastBuyinAmount = limits.AmountAt(_slider->Value());
-    _slider->SetValue(limits.PositionOf(_lastBuyinAmount));
-    _amount->SetText("$" + _lastBuyinAmount.ToString(","));
-    ShowIsCovered(*_slider, MyUserData::Instance()->bankroll() >= _lastBuyinAmount);
-}
-
-void BuyinPopup::MoveGauge(int tenths)
-{
-    _slider->SetValue(std::nearbyint(_slider->Value() * 10 + float(tenths)) / 10);
-    UIManager::Instance()->PlayClickSFX();
+    _lastBuyinAmount = _slider.Choose(StackLimits(*table), MyUserData::Instance()->bankroll());
 }
 
 // --- opening and closing
@@ -95,7 +47,7 @@ void BuyinPopup::OnOpen(const BuyinPopupData& data)
 {
     _data = data;
     _isBuying = false;
-    _slider->SetValue(0);
+    _slider.SetPosition(0);
     _autoRebuyinOffToggle->SetValue(true);
     _autoToppingOnToggle->SetValue(false);
     _autoToppingOffToggle->SetValue(false);
@@ -108,10 +60,10 @@ void BuyinPopup::OnOpen(const BuyinPopupData& data)
 
 void BuyinPopup::Restore(const IHoldemTableData& table)
 {
-    const Limits limits(table);
+    const StackLimits limits(table);
     const auto found = lastBuyinData.find(_data.tableNumber);
     if (found == lastBuyinData.end()) {
-        _slider->SetValue(limits.PositionOf(limits.WholeBlinds(MyUserData::Instance()->bankroll())));
+        _slider.SetPosition(limits.PositionOf(limits.WholeBlinds(MyUserData::Instance()->bankroll())));
         return;
     }
     const LastBuyinData& last = found->second;
@@ -119,7 +71,7 @@ void BuyinPopup::Restore(const IHoldemTableData& table)
         lastBuyinData.erase(found);
         return;
     }
-    _slider->SetValue(limits.PositionOf(last.buyinAmount));
+    _slider.SetPosition(limits.PositionOf(last.buyinAmount));
     if (last.isAutoRebuyin) {
         _autoRebuyinOnToggle->SetValue(true);
         (last.isAutoTopOff ? _autoToppingOnToggle : _autoToppingOffToggle)->SetValue(true);

@@ -1,12 +1,11 @@
 #pragma once
 #include <map>
 
+#include "table/hud/StackSlider.h"
 #include "table/model/IHoldemTableData.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/TablePopupData.h"
 
-class Label;
-class Slider;
 class Toggle;
 
 // The player chooses with how many chips he sits down at a ring table, or goes on after he has lost them. It stays open
@@ -28,8 +27,8 @@ public:
     void Close() override;
 
     void OnChangeBettingSlider();
-    void OnPrevGauge() { MoveGauge(-1); }
-    void OnNextGauge() { MoveGauge(1); }
+    void OnPrevGauge() { _slider.Move(-1); }
+    void OnNextGauge() { _slider.Move(1); }
     void OnClickToggle(Ref<SceneObject> toggle);
     void OnPlay();
     void OnBuyChips();
@@ -41,26 +40,15 @@ private:
         Money buyinAmount;
         bool isAutoRebuyin, isAutoTopOff;
     };
-    // What the stake allows.
-    struct Limits {
-        explicit Limits(const IHoldemTableData& table);
-        Money WholeBlinds(Money amount) const;
-        float PositionOf(Money amount) const; // on the slider
-        Money AmountAt(float position) const;
-
-        Money Min, Max, BigBlind;
-    };
     TablePtr Table() const;
     void Restore(const IHoldemTableData& table);
-    void MoveGauge(int tenths);
     void EnableTopOff();
     void OnUpdateUserData() { OnChangeBettingSlider(); }
 
     static inline std::map<uint32_t, LastBuyinData> lastBuyinData; // of each table, as long as the app runs
 
     Data _data;
-    Ref<Slider> _slider;
-    Ref<Label> _amount;
+    StackSlider _slider;
     Ref<Toggle> _autoRebuyinOnToggle, _autoRebuyinOffToggle;
     Ref<Toggle> _autoToppingOnToggle, _autoToppingOffToggle; // both off without automatic rebuy
     Money _lastBuyinAmount;

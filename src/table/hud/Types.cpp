@@ -5,9 +5,12 @@
 #include "table/hud/BuyinPopup.h"
 #include "table/hud/ConnectionStatusUI.h"
 #include "table/hud/DealerGuidePopup.h"
+#include "table/hud/ExchangePopup.h"
 #include "table/hud/TableChatControlUI.h"
 #include "table/hud/TableHudUI.h"
 #include "table/hud/TimeBar.h"
+#include "table/hud/TournamentBlindPopup.h"
+#include "table/hud/TournamentResultPopup.h"
 #include "table/hud/playLogUI.h"
 
 void RegisterHud(Types& types)
@@ -17,6 +20,9 @@ void RegisterHud(Types& types)
     types.Add<BlinkEffect>();
     types.Add<ConnectionStatusUI>();
     types.Add<BuyinPopup>();
+    types.Add<ExchangePopup>();
+    types.Add<TournamentBlindPopup>();
+    types.Add<TournamentResultPopup>();
     types.Add<DealerGuidePopup>();
     types.Add<TableChatControlUI>();
     types.Add<chatlistUI>();

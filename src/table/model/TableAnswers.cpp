@@ -128,7 +128,11 @@ void GamePacketDispatcher_Response::BuyinGame(const Response::BuyinGame& message
 void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack& message)
 {
     if (ResultCode(message.Result) != ResultCode::Success) {
-        HandleBuyinError(ResultCode(message.Result), message.Stack, "ExchangeStack");
+        const TablePtr data = HoldemGameManager::Instance()->GetTableData(message.TableNumber);
+        const PlayerPtr me = data ? data->myPlayer() : nullptr;
+        const Money present = me ? me->money().stackMoney : Money::Zero; // pays for a part of it
+        HandleBuyinError(
+            ResultCode(message.Result), std::max(Money(message.Stack), present) - present, "ExchangeStack");
         return;
     }
     const auto* const table = TableOf(message, "ExchangeStack");

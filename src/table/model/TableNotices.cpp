@@ -262,8 +262,12 @@ void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTour
     if (!table)
         return;
     const TournamentResultPopupData result { message.Prize, message.Ranking };
+    const auto openCommon = [result] { UIManager::Instance()->OpenPopupCommon(result); };
     if (message.IsOnLeave && tables->multiData().size() <= 1)
-        UIManager::Instance()->OpenPopupCommon(result);
+        openCommon();
     else
-        UIManager::Instance()->OpenPopupTable(table->tableUI(), result);
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), result, [openCommon](const IPopup* popup) {
+            if (!popup) // the table went while it was loaded
+                openCommon();
+        });
 }

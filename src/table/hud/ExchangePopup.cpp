@@ -1,0 +1,75 @@
+#include "table/hud/ExchangePopup.h"
+
+#include <algorithm>
+
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "engine/core/ComponentInfo.h"
+#include "protocol/TableMessages.h"
+#include "table/model/HoldemGameManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/BonusPopupData.h"
+
+void ExchangePopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnChangeBettingSlider", &ExchangePopup::OnChangeBettingSlider);
+    info.Handler("OnPrevGauge", &ExchangePopup::OnPrevGauge);
+    info.Handler("OnNextGauge", &ExchangePopup::OnNextGauge);
+    info.Handler("OnPlay", &ExchangePopup::OnPlay);
+}
+
+void ExchangePopup::OnInit() { _slider = StackSlider(*this); }
+
+void ExchangePopup::OnOpen(const ExchangePopupData& data)
+{
+    _data = data;
+    MyUserData::Instance()->onUpdateUserData.Add(this, &ExchangePopup::OnUpdateUserData);
+    if (const TablePtr table = Table())
+        _slider.SetPosition(Limits(*table).PositionOf(Stack()));
+    OnChangeBettingSlider();
+}
+
+void ExchangePopup::OnClose()
+{
+    MyUserData::Instance()->onUpdateUserData.Remove(this, &ExchangePopup::OnUpdateUserData);
+}
+
+TablePtr ExchangePopup::Table() const { return HoldemGameManager::Instance()->GetTableData(_data.tableNumber); }
+
+Money ExchangePopup::Stack() const
+{
+    const TablePtr table = Table();
+    const PlayerPtr me = table ? table->myPlayer() : nullptr;
+    return me ? me->money().stackMoney : Money::Zero;
+}
+
+Money ExchangePopup::Funds() const { return MyUserData::Instance()->bankroll() + Stack(); }
+
+// Who has won more than the stake allows may keep it.
+StackLimits ExchangePopup::Limits(const IHoldemTableData& table) const
+{
+    StackLimits limits(table);
+    limits.Max = std::max(limits.Max, Stack());
+    return limits;
+}
+
+void ExchangePopup::OnChangeBettingSlider()
+{
+    const TablePtr table = Table();
+    if (table && table->rule() == GameRule::RingGame)
+        _lastBuyinAmount = _slider.Choose(Limits(*table), Funds());
+}
+
+void ExchangePopup::OnPlay()
+{
+    UIManager* const ui = UIManager::Instance();
+    if (const Money funds = Funds(); funds >= _lastBuyinAmount) {
+        GameClient::Instance()->SendPacket(
+            Request::ExchangeStack { .TableNumber = _data.tableNumber, .RequestStack = _lastBuyinAmount.Value });
+        Close();
+    } else {
+        ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { _lastBuyinAmount - funds });
+    }
+    ui->PlayClickSFX();
+}

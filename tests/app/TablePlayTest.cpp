@@ -1,0 +1,139 @@
+#include "base/SceneManager.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "protocol/TableMessages.h"
+#include "table/hud/TableHudUI.h"
+#include "table/model/HoldemGameManager.h"
+#include "tests/app/PlayTest.h"
+#include "ui/UIManager.h"
+
+namespace {
+class TournamentPlayTest : public PlayTest {
+protected:
+    TournamentPlayTest() { client.Servers.Play().StopThinking(); }
+
+    static TablePtr Table()
+    {
+        const HoldemGameManager& tables = *HoldemGameManager::Instance();
+        return tables.GetTableData(tables.currentTableNumber);
+    }
+    // From the menu to a seat at a table of five.
+    void Join()
+    {
+        ASSERT_TRUE(client.WaitForMenu());
+        client.Tap("tiles/sitngo");
+        client.TapIn(PopupType::JoinTournament, "players/five");
+        client.TapIn(PopupType::JoinTournament, "play");
+        ASSERT_TRUE(client.WaitFor([] { return Table() && Table()->myPlayer(); }));
+        EXPECT_EQ(Table()->rule(), GameRule::Tournament);
+    }
+    template <class T> static void Send(T message) { GameClient::Instance()->SendPacket(std::move(message)); }
+    static std::string Result() { return Client::TextIn(PopupType::TournamentResult, "innerBackground/prize"); }
+
+    Client client { folder, 1280, 720, true };
+};
+} // namespace
+
+TEST_F(TournamentPlayTest, TheWinnersPrizeStaysUntilHeHasSeenIt)
+{
+    Join();
+    const Money before = MyUserData::Instance()->bankroll();
+    std::string cards;
+    for (int seat = 0; seat < 5; ++seat) {
+        const bool isMine = seat == Table()->myPlayer()->info().seatNumber;
+        cards += isMine ? "As Ad " : std::to_string(seat + 2) + "c " + std::to_string(seat + 4) + "d ";
+    }
+    client.Servers.Play().Deal(cards + "Ah Ac 9s Td 4h");
+    for (int i = 0; i < 4; ++i)
+        client.Servers.Play().BotDoes(GameAction::Allin);
+    while (!client.IsOpen(PopupType::TournamentResult)) {
+        Send(Request::CommandBetting {
+            .TableNumber = Table()->tableNumber(), .BetAction = uint16_t(GameAction::Allin) });
+        client.Step(1);
+    }
+    client.Step(1);
+    EXPECT_EQ(Result(), "Place 1 / $2.9K");
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 2925);
+
+    // The table goes, and the menu comes back below it.
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(Result(), "Place 1 / $2.9K");
+    client.TapIn(PopupType::TournamentResult, "ok");
+    EXPECT_EQ(Result(), "");
+}
+
+TEST_F(TournamentPlayTest, BlindsRiseAndWhoLeavesSeesHisPlace)
+{
+    client.Servers.Play().RaiseBlindsEvery(30);
+    Join();
+    ASSERT_TRUE(client.WaitFor([] { return Client::FindText("$15 / $30"); }));
+    client.Step(0.5);
+    client.Step(4);
+    EXPECT_FALSE(client.IsOpen(PopupType::TournamentBlind));
+    Send(Request::LeaveGame { .TableNumber = Table()->tableNumber() });
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_THAT(Result(), testing::StartsWith("Place "));
+}
+
+TEST_F(TournamentPlayTest, WithASecondTableOpenTheResultShowsAtItsOwn)
+{
+    Join();
+    const uint32_t tournament = Table()->tableNumber();
+    Send(Request::JoinGame { .Players = 5, .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
+    ASSERT_TRUE(client.WaitFor([&] { return Table() && Table()->tableNumber() != tournament; }));
+    client.Step(3);
+    Send(Request::LeaveGame { .TableNumber = tournament });
+    client.Step(0.3);
+    EXPECT_THAT(Result(), testing::StartsWith("Place "));
+    client.Step(3);
+    EXPECT_THAT(Result(), testing::StartsWith("Place "));
+}
+
+TEST_F(PlayTest, AStackIsChangedBetweenHandsAndInOne)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.Play().StopThinking();
+    client.Tap("bottom/play");
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    const auto table = [&] { return tables->GetTableData(tables->currentTableNumber); };
+    ASSERT_TRUE(client.WaitFor([&] { return table() && table()->myPlayer(); }));
+    const auto stack = [&] { return table()->myPlayer()->money().stackMoney; };
+    const auto all = [&] { return (MyUserData::Instance()->bankroll() + stack()).Value; };
+    uint64_t before = 0;
+    // Chosen by a tap on an arrow, and sent when the moment has come.
+    const auto change = [&](const char* arrow, const std::function<bool()>& isTheMoment) {
+        client.Tap(*UIManager::Instance()->tableHudUI->FindPart("upper_left/menu/button"));
+        client.TapText("Change stack");
+        client.TapIn(PopupType::Exchange, arrow);
+        const std::string amount = client.TextIn(PopupType::Exchange, "amount/amount");
+        EXPECT_TRUE(client.WaitFor(isTheMoment));
+        before = all();
+        client.TapIn(PopupType::Exchange, "play");
+        EXPECT_FALSE(client.IsOpen(PopupType::Exchange));
+        return amount;
+    };
+    const auto print = [&] { return "$" + stack().ToString(","); };
+
+    const std::string more = change("next", [&] { return table()->tableRoundState() == GameRound::Wait; });
+    EXPECT_FALSE(client.IsOpen(PopupType::Toast));
+    EXPECT_EQ(print(), more);
+    EXPECT_EQ(all(), before);
+
+    const std::string less = change("prev", [&] { return table()->myPlayer()->pocketCards()[1].size() == 2; });
+    EXPECT_TRUE(client.IsOpen(PopupType::Toast));
+    EXPECT_NE(print(), less);
+    EXPECT_TRUE(client.WaitFor([&] { return print() == less; })) << "it counts from the next hand on";
+}
+
+TEST_F(PlayTest, TheLobbyComesAndGoes)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    SceneManager::Instance()->ChangeScene(SceneType::Lobby);
+    client.Step(2);
+    EXPECT_TRUE(App::Get().FindObject("/lobby"));
+    SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
+    EXPECT_TRUE(client.WaitForMenu());
+    EXPECT_FALSE(App::Get().FindObject("/lobby"));
+}
