@@ -138,8 +138,12 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
     const auto* const table = TableOf(message, "ExchangeStack");
     if (!table)
         return;
-    const PlayerPtr me = table->GetTableData()->myPlayer();
-    if (me && me->info().playerState == PlayerState::Play && me->info().playState != PlayerPlayState::Fold) {
+    const TablePtr data = table->GetTableData();
+    const PlayerPtr me = data->myPlayer();
+    const bool isHandRunning =
+        data->tableRoundState() > GameRound::Wait && data->tableRoundState() < GameRound::Decision;
+    if (isHandRunning && me && me->info().playerState == PlayerState::Play
+        && me->info().playState != PlayerPlayState::Fold) {
         UIManager::Instance()->OpenPopupCurrentTable(ToastPopup::CreateData("", Text(TextId::NewStackNextHand), 2.0f));
     }
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
