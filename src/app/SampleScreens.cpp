@@ -256,14 +256,16 @@ void ShowAllin(Sample& sample)
     sample.Sit(table);
 }
 
-// Somebody who has yet to choose one of the free seats.
+// Somebody who has yet to choose one of the free seats; Amara sits in front of him.
 void ShowWatching(Sample& sample)
 {
     Notify::HoldemTablePlayData table = AfterTheRiver();
     auto& players = *table.PlayersData;
+    players[0].SeatNumber = kMySeat;
     std::erase_if(players, [](const Struct::PlayerData& player) {
-        return player.SeatNumber == kMySeat || player.SeatNumber == 0 || player.SeatNumber == 6;
+        return player.PlayerUid == Uid(kMySeat) || player.SeatNumber == 2 || player.SeatNumber == 6;
     });
+    table.TablePosition.Dealer = kMySeat;
     table.CurrentBettingSeatNumber = 3;
     sample.Sit(table);
 }

@@ -20,7 +20,9 @@
 #include "engine/view/SoundClip.h"
 #include "engine/view/Texture.h"
 #include "engine/view/UIRoot.h"
+#include "ui/popup/IPopup.h"
 #include "ui/popup/PopupInstantFactory.h"
+#include "ui/screen/ScreenManager.h"
 
 namespace fs = std::filesystem;
 
@@ -138,6 +140,10 @@ bool Stage::Show(const std::string& name)
     root.SetLayer(Layers::kCommon);
     root.AddComponent<UIRoot>().SetHeight(HeightThatFits());
     root.AddComponent<Panel>();
-    file->Instantiate(&root);
+    ScreenManager::Instance();
+    Running.StepFrame(); // it looks at the screen
+    SceneObject& made = file->Instantiate(&root);
+    if (const IPopup* const popup = made.GetComponent<IPopup>())
+        made.SetLocalScale(Vector3::One() * popup->ScaleOnScreen());
     return true;
 }

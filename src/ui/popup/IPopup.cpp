@@ -11,6 +11,7 @@
 #include "engine/view/Tween.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/screen/ScreenManager.h"
 
 // Things leave faster than they come.
 static constexpr float kClosingShare = 0.7f;
@@ -164,6 +165,16 @@ void IPopup::SetVisible(bool isVisible)
     if (isVisible && screen->Alpha() == 0)
         StartRoutine(BeginOpen());
     screen->SetAlpha(isVisible ? 1 : 0);
+}
+
+float IPopup::ScaleOnScreen() const
+{
+    static constexpr float kMargin = 20, kDrawnSize = 1.25f; // interface units at both sides together
+    const ScreenManager& screen = *ScreenManager::Instance();
+    if (!screen.IsTablet() || !popupArea)
+        return 1;
+    const float room = screen.baseMobileScreenSize().X - kMargin;
+    return std::clamp(room / float(popupArea->Width()), 1.0f, kDrawnSize);
 }
 
 // --- touches

@@ -41,6 +41,8 @@ public:
     bool IsClosable() const { return _isClosable; }
     // Through the background, and so with it.
     void SetVisible(bool isVisible);
+    // On a tablet, which sees the whole interface smaller, it comes as large as it was drawn, or as there is room for.
+    float ScaleOnScreen() const;
     // Is this place of the screen within popupArea?
     bool IsContainedInPopupArea(Vector2 screenPosition) const;
 

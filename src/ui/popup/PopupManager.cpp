@@ -117,7 +117,6 @@ Routine PopupManager::OpenPopupConcretely(
     Ref<IPopup> popup = TakeReserved(popupType);
     if (popup) {
         MoveBelow(popup->popupBackground->Object(), target->Object());
-        popup->popupBackground->OnOpen();
     } else {
         popup = co_await MakePopup(loading);
         if (!popup) {
@@ -126,6 +125,8 @@ Routine PopupManager::OpenPopupConcretely(
         }
     }
     const Ref<IPopupBackground> background = popup->popupBackground;
+    background->Object().SetLocalScale(Vector3::One() * popup->ScaleOnScreen());
+    background->OnOpen(); // covers the screen at this scale
     StopJobs(popup);
 
     const int depth = GetNextDepth(popup->popupLayer());
