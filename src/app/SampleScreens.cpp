@@ -2,10 +2,12 @@
 
 #include "app/Features.h"
 #include "app/Scenes.h"
+#include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneManager.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/ScriptedFinger.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "table/guide/RangeGuide.h"
@@ -80,6 +82,7 @@ public:
         RegisterScenes();
         app.LoadScene("init");
         app.Step(0.1);
+        ApplicationManager::Instance()->currConnectionType = ConnectionType::Wifi;
         StartFeatures();
         MyUserData::Instance()->UpdateLoginData(
             { .PlayerUid = Uid(kMySeat), .AccountName = kPeople[kMySeat].Name, .Level = 8, .Bankroll = 250'000 });
@@ -232,6 +235,24 @@ void ShowTournament(Sample& sample)
     sample.Sit(table, GameRule::Tournament);
 }
 
+// On the way from one table to another.
+void ShowSwipe(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    sample.Sit(table);
+    table.TableNumber = kTable + 1;
+    table.CurrentBettingSeatNumber = 3;
+    sample.Sit(table);
+    const Vector2 middle = ScreenInfo::Size() * 0.5f;
+    ScriptedFinger finger;
+    finger.Press(middle);
+    for (const float share : { 0.1f, 0.2f, 0.3f, 0.45f }) {
+        sample.Wait(0.05);
+        finger.MoveTo(middle + Vector2 { ScreenInfo::Size().X * share, 0 });
+    }
+}
+
+// And the server has been silent for a while.
 void ShowFolded(Sample& sample)
 {
     Notify::HoldemTablePlayData table = AfterTheRiver();
@@ -241,6 +262,7 @@ void ShowFolded(Sample& sample)
         (*table.PlayersData)[size_t(seat)].BetAction = uint16_t(GameAction::Fold);
     }
     sample.Sit(table);
+    sample.Wait(8);
 }
 
 void ShowAllin(Sample& sample)
@@ -284,6 +306,7 @@ constexpr Entry kSamples[] = {
     { "table_ladder", &ShowLadder },
     { "table_menu", &ShowMenu },
     { "table_tournament", &ShowTournament },
+    { "table_swipe", &ShowSwipe },
     { "table_folded", &ShowFolded },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },

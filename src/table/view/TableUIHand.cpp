@@ -177,6 +177,7 @@ void TableUI::CloseBettingState()
         frame.StopBetting();
         frame.OnCloseBettingState();
     });
+    Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
     if (_actionControlUI)
         _actionControlUI->ForgetChoice();
 }
