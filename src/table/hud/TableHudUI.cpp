@@ -65,6 +65,7 @@ void TableHudUI::OnCreated()
     _back->Object().SetActive(false);
     for (TweenPosition* const tween : { _menu.Get(), _back.Get(), _menuDetailMenu.Get() })
         tween->SetEnabled(false);
+    _back->SetToEnd(); // out of sight
     _menu->OnFinished.Add({ this, &TableHudUI::OnMenuMoved });
     _back->OnFinished.Add({ this, &TableHudUI::OnBackMoved });
     _menuDetailMenu->OnFinished.Add({ this, &TableHudUI::OnDetailMoved });

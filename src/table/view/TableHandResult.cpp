@@ -76,8 +76,11 @@ void TableHandResult::OnCompleted()
     }
 }
 
+// Its timer runs once after the creation, too.
 void TableHandResult::PlayParticle()
 {
+    if (_state == State::Closed || _state == State::Closing)
+        return;
     for (Particles* const particles : _particleSystems)
         particles->Play();
 }

@@ -11,7 +11,7 @@
 static constexpr float kStaySec = 3;
 static constexpr int kMostWidth = 180, kMarginX = 25, kMarginY = 15;
 static constexpr float kTip = 5; // the tip's middle beyond the bubble's edge
-static constexpr Vector3 kBeside { -50, -66 }; // the photo's left edge
+static constexpr Vector3 kBeside { 12, -13 }; // the photo's left edge
 
 void playerChatTooltipUI::Describe(ComponentInfo& info) { info.Field("isBeside", &playerChatTooltipUI::_isBeside); }
 
