@@ -1,6 +1,7 @@
 #include "tools/pack/AtlasPacker.h"
 
 #include <algorithm>
+#include <climits>
 #include <cmath>
 #include <numeric>
 #include <stdexcept>
@@ -8,6 +9,7 @@
 // Smaller copies of the texture mix neighbours: sprites keep apart, repeat their edges outwards, and begin at places
 // that three halvings keep whole.
 static constexpr int kGap = 8, kEdge = 2, kGrid = 8;
+static constexpr int kWidthStep = 64;
 
 // Pixels of the drawings lie two to a point of the design.
 static constexpr const char* kPixelSize = "0.44375";
@@ -19,27 +21,26 @@ struct Spot {
 
 int Grid(int place) { return (place + kGrid - 1) / kGrid * kGrid; }
 
-// Each drawing, the tallest first, goes where it lies highest on top of those before it. False when there is too
-// little room.
-bool Place(const std::vector<Drawing>& drawings, const std::vector<size_t>& order, int width, int height,
-    std::vector<Spot>& spots)
+// Each drawing, the tallest first, goes where it lies highest on top of those before it. Gives the height that all
+// take; no number is that high when one is too wide.
+int Place(const std::vector<Drawing>& drawings, const std::vector<size_t>& order, int width, std::vector<Spot>& spots)
 {
     std::vector<int> taken(size_t(width / kGrid), kGap); // down to here, for each column of the grid
     for (const size_t i : order) {
         const PixelRows& rows = drawings[i].Rows;
         const int columns = Grid(rows.Width + kGap) / kGrid;
-        Spot best { 0, height };
+        Spot best { 0, INT_MAX };
         for (int x = kGap / kGrid; x + columns <= int(taken.size()); ++x) {
             const int y = *std::max_element(taken.begin() + x, taken.begin() + x + columns);
             if (y < best.Y)
                 best = { x * kGrid, y };
         }
-        if (best.Y + rows.Height + kGap > height)
-            return false;
+        if (best.Y == INT_MAX)
+            return INT_MAX;
         spots[i] = best;
         std::fill_n(taken.begin() + best.X / kGrid, columns, Grid(best.Y + rows.Height + kGap));
     }
-    return true;
+    return *std::max_element(taken.begin(), taken.end());
 }
 
 std::string FourNumbers(const float (&numbers)[4], float factor)
@@ -59,18 +60,22 @@ PackedAtlas PackAtlas(const std::string& name, const std::string& texture, const
         [&](size_t a, size_t b) { return drawings[a].Rows.Height > drawings[b].Rows.Height; });
     std::vector<Spot> spots(drawings.size());
     PackedAtlas atlas;
-    // Both sides are powers of two, which old chips need for smaller copies.
-    const auto fits = [&](int width, int height) {
-        atlas.Width = width;
-        atlas.Height = height;
-        return Place(drawings, order, width, height, spots);
-    };
-    for (int side = 64; !fits(side, side); side *= 2) {
-        if (side >= Texture::kMaxSide)
-            throw std::runtime_error(name + " has more than fits on one texture: part it");
-        if (fits(2 * side, side) || fits(side, 2 * side))
+    // The width that takes the least memory; long sides only where nothing else has room.
+    for (const int most : { Texture::kMaxSide / 2, Texture::kMaxSide }) {
+        if (atlas.Width > 0)
             break;
+        for (int width = kWidthStep; width <= most; width += kWidthStep) {
+            std::vector<Spot> tried(drawings.size());
+            const int height = Place(drawings, order, width, tried);
+            if (height > most || (atlas.Width > 0 && width * height >= atlas.Width * atlas.Height))
+                continue;
+            atlas.Width = width;
+            atlas.Height = height;
+            spots = std::move(tried);
+        }
     }
+    if (atlas.Width == 0)
+        throw std::runtime_error(name + " has more than fits on one texture: part it");
 
     atlas.Pixels.resize(size_t(atlas.Width) * size_t(atlas.Height));
     atlas.ObjectFile =

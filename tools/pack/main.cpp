@@ -25,7 +25,7 @@
 namespace fs = std::filesystem;
 
 // Raise it when the same content packs into something else.
-static constexpr int kPackerVersion = 2;
+static constexpr int kPackerVersion = 3;
 
 // The bundle with the game's database, which all of content/tables and content/texts become.
 static constexpr char kTables[] = "base/script";

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/basics/Doing.h"
 #include "engine/basics/Log.h"
 #include "engine/core/BundleRequest.h"
 #include "engine/core/ObjectTemplate.h"
@@ -63,6 +64,7 @@ void App::RunPosted()
             return;
         posted.swap(s_posted);
     }
+    const Doing doing("posted calls");
     for (const auto& call : posted)
         Guard(call);
 }
@@ -71,6 +73,7 @@ void App::RunFrame()
 {
     if (IsStill())
         return;
+    const Doing doing("frame");
     BuildScenes();
     ++_frame;
     Clock::Begin(Clock::RealTime());
@@ -87,6 +90,7 @@ void App::StepFrame(double seconds)
     Clock::SetManual(_stepTime);
     if (IsStill())
         return;
+    const Doing doing("frame");
     BuildScenes();
     ++_frame;
     Clock::Begin(_stepTime);
@@ -194,6 +198,7 @@ void App::StartComponents()
         }
         component->_waitsForStart = false;
         component->_started = true;
+        const Doing doing("starts", component->Type().ShortName());
         Guard([&] { component->OnStarted(); });
         if (component->_on && component->_frameIndex < 0) {
             component->_frameIndex = int(_frames.size());
@@ -205,6 +210,7 @@ void App::StartComponents()
 
 void App::RunFrames()
 {
+    const Doing doing("frames of components");
     const size_t count = _frames.size();
     for (size_t i = 0; i < count; ++i) {
         try {
@@ -268,6 +274,7 @@ void App::ResumeReady()
 // Hooks run until they bring nothing new; only then anything is freed, the topmost objects first.
 void App::CarryOutDestructions()
 {
+    const Doing doing("destructions");
     if (_doomed.empty() && _doomedComponents.empty())
         return;
     const auto bury = [](auto&& self, SceneObject& object) -> bool {

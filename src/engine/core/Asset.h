@@ -14,6 +14,8 @@ public:
     void SetName(std::string name) { _name = std::move(name); }
     virtual AssetKind GetKind() const = 0;
     virtual size_t MemorySize() const { return 0; }
+    // False while another thread still makes a part of it, such as a picture's pixels. It can be used all the same.
+    virtual bool IsReady() const { return true; }
 
     // Its owner gives it up: whoever else holds it reads none from now on.
     void Destroy()

@@ -4,9 +4,11 @@
 #include <future>
 #include <optional>
 
+#include "engine/basics/Doing.h"
 #include "engine/basics/Log.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/core/TextAsset.h"
+#include "engine/core/Workers.h"
 
 static bool Fits(AssetKind wanted, AssetKind kind) { return wanted == AssetKind::Any || wanted == kind; }
 
@@ -17,52 +19,43 @@ static std::string AssetName(std::string_view file)
     return std::string(file.substr(0, file.find('.')));
 }
 
-// Files that a few threads read and decode.
-struct AssetLibrary::Work {
-    struct Job {
-        const Bundle::Entry* Entry;
-        std::string Name;
-        Reader Read;
-        std::promise<Finish> Result;
-    };
-    static constexpr size_t kMostThreads = 4;
-
-    std::shared_ptr<const Bundle> From;
-    std::vector<Job> Jobs;
-    std::atomic<size_t> Next = 0, Finished = 0;
-
-    void Run()
-    {
-        for (size_t i; (i = Next++) < Jobs.size();) {
-            Job& job = Jobs[i];
-            Finish finish;
-            try {
-                finish = job.Read(From->Read(*job.Entry), job.Name);
-            } catch (...) {
-                ReportCurrentException();
-            }
-            job.Result.set_value(std::move(finish));
-            ++Finished;
-        }
-    }
-};
-
-// Files on their way; whoever asks first on the main thread fetches the assets.
+// Files on their way from other threads; whoever asks first on the main thread fetches the assets.
 struct AssetLibrary::Pending final : AssetOperation {
     struct Part {
         std::string Entry;
         std::future<Finish> Coming;
         Asset<AssetObject> Done;
     };
-    std::shared_ptr<Source> From;
-    std::vector<Part> Parts;
-    size_t Fetched = 0;
-    Work Reading;
-    std::vector<std::future<void>> Threads;
-
+    // What the threads share with it.
+    struct ThreadProgress {
+        std::atomic<bool> IsAbandoned = false;
+        std::atomic<size_t> Left = 0;
+    };
+    Pending(AssetLibrary& library, std::shared_ptr<Source> from)
+        : Library(library)
+        , From(std::move(from))
+    {
+    }
     // Nobody waits any more: what has not begun is left.
-    ~Pending() override { Reading.Next = Reading.Jobs.size(); }
+    ~Pending() override { Reading->IsAbandoned = true; }
 
+    void Read(const Bundle::Entry& entry, std::string name, const Reader& read)
+    {
+        const auto result = std::make_shared<std::promise<Finish>>();
+        Parts.push_back({ name, result->get_future(), nullptr });
+        ++Reading->Left;
+        Workers::Do([result, &entry, name = std::move(name), read, bundle = From->From, progress = Reading] {
+            Finish finish;
+            try {
+                if (!progress->IsAbandoned)
+                    finish = read(bundle->Read(entry), name);
+            } catch (...) {
+                ReportCurrentException();
+            }
+            result->set_value(std::move(finish));
+            --progress->Left;
+        });
+    }
     void Fetch(bool block)
     {
         for (; Fetched < Parts.size(); ++Fetched) {
@@ -74,24 +67,25 @@ struct AssetLibrary::Pending final : AssetOperation {
             const Finish finish = part.Coming.get();
             Asset<AssetObject>& loaded = From->Loaded[part.Entry];
             if (!loaded && finish) {
-                loaded = finish();
-                if (loaded)
-                    loaded->SetName(AssetName(part.Entry));
+                const Doing doing("takes over", part.Entry);
+                loaded = Library.Finished(finish(), part.Entry);
             }
             part.Done = loaded;
         }
     }
-    bool IsDone() override
+    bool IsFetched()
     {
         Fetch(false);
         return Fetched == Parts.size();
     }
+    // With the pictures that they show, so that whoever opens a screen next sees it whole.
+    bool IsDone() override { return IsFetched() && (IsHurried || !Library.IsAnyComing()); }
     bool FinishNow() override
     {
         Fetch(true);
-        return true;
+        return IsHurried = true;
     }
-    float Progress() override { return IsDone() ? 1.0f : float(Fetched) / float(Parts.size()); }
+    float Progress() override { return IsDone() ? 1.0f : float(Fetched) / float(Parts.size() + 1); }
     Asset<AssetObject> Result() override { return IsDone() && !Parts.empty() ? Parts[0].Done : nullptr; }
     std::vector<Asset<AssetObject>> Results() override
     {
@@ -102,6 +96,13 @@ struct AssetLibrary::Pending final : AssetOperation {
         }
         return results;
     }
+
+    AssetLibrary& Library;
+    const std::shared_ptr<Source> From;
+    const std::shared_ptr<ThreadProgress> Reading = std::make_shared<ThreadProgress>();
+    std::vector<Part> Parts;
+    size_t Fetched = 0;
+    bool IsHurried = false;
 };
 
 static std::string FileName(const Bundle::Entry& entry) { return entry.Path + "." + entry.Ending; }
@@ -171,12 +172,27 @@ Asset<AssetObject> AssetLibrary::LoadEntry(Source& source, const Bundle::Entry& 
     const auto known = source.Loaded.find(name);
     if (known != source.Loaded.end() && known->second)
         return known->second;
+    const Doing doing("reads", name);
     const Finish finish = _readers.find(entry.Ending)->second.Read(source.From->Read(entry), name);
-    Asset<AssetObject> asset = finish ? finish() : nullptr;
-    if (asset)
-        asset->SetName(AssetName(name));
+    Asset<AssetObject> asset = finish ? Finished(finish(), name) : nullptr;
     source.Loaded.insert_or_assign(name, asset);
     return asset;
+}
+
+// A new asset, of which parts may still be on their way.
+Asset<AssetObject> AssetLibrary::Finished(Asset<AssetObject> asset, std::string_view name)
+{
+    if (asset)
+        asset->SetName(AssetName(name));
+    if (asset && !asset->IsReady())
+        _coming.push_back(asset);
+    return asset;
+}
+
+bool AssetLibrary::IsAnyComing()
+{
+    std::erase_if(_coming, [](const Asset<AssetObject>& asset) { return !asset || asset->IsReady(); });
+    return !_coming.empty();
 }
 
 Asset<AssetObject> AssetLibrary::LoadPath(Source& source, std::string_view path, AssetKind kind)
@@ -224,23 +240,15 @@ std::vector<Asset<AssetObject>> AssetLibrary::LoadAll(std::string_view folder, A
 std::shared_ptr<AssetOperation> AssetLibrary::Start(
     std::shared_ptr<Source> source, std::vector<const Bundle::Entry*> entries)
 {
-    const auto pending = std::make_shared<Pending>();
-    pending->From = source;
+    const auto pending = std::make_shared<Pending>(*this, source);
     for (const Bundle::Entry* entry : entries) {
         const std::string name = FileName(*entry);
         const auto known = source->Loaded.find(name);
-        if (known != source->Loaded.end() && known->second) {
+        if (known != source->Loaded.end() && known->second)
             pending->Parts.push_back({ name, {}, known->second });
-            continue;
-        }
-        Work::Job& job = pending->Reading.Jobs.emplace_back(
-            Work::Job { entry, name, _readers.find(entry->Ending)->second.Read, {} });
-        pending->Parts.push_back({ name, job.Result.get_future(), nullptr });
+        else
+            pending->Read(*entry, name, _readers.find(entry->Ending)->second.Read);
     }
-    if (source)
-        pending->Reading.From = source->From;
-    for (size_t i = 0; i < std::min(pending->Reading.Jobs.size(), Work::kMostThreads); ++i)
-        pending->Threads.push_back(std::async(std::launch::async, &Work::Run, &pending->Reading));
     _pending.push_back(pending);
     return pending;
 }
@@ -249,9 +257,9 @@ bool AssetLibrary::IsReading()
 {
     std::erase_if(_pending, [](const std::weak_ptr<Pending>& one) {
         const auto pending = one.lock();
-        return !pending || pending->Reading.Finished == pending->Reading.Jobs.size();
+        return !pending || pending->Reading->Left == 0;
     });
-    return !_pending.empty();
+    return !_pending.empty() || IsAnyComing();
 }
 
 std::shared_ptr<AssetOperation> AssetLibrary::LoadAsync(std::string_view folder, std::string_view name, AssetKind kind)
@@ -370,6 +378,8 @@ void AssetLibrary::CarryOutUnloading()
 {
     if (!std::exchange(_unloadAsked, false))
         return;
+    const Doing doing("unloads assets");
+    IsAnyComing(); // lets go of what has arrived
     // What goes may have held others.
     const auto sweep = [](Source& source) {
         return std::erase_if(source.Loaded, [](const auto& one) {

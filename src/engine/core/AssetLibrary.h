@@ -73,13 +73,14 @@ private:
         std::string Folder; // above all entries
     };
     struct Pending;
-    struct Work;
 
     Asset<AssetObject> LoadEntry(Source& source, const Bundle::Entry& entry);
     const Bundle::Entry* FindEntry(const Source& source, std::string_view path, AssetKind kind) const;
     Asset<AssetObject> LoadPath(Source& source, std::string_view path, AssetKind kind);
     std::vector<Asset<AssetObject>> LoadBelow(Source& source, std::string_view folder, AssetKind kind);
     std::shared_ptr<AssetOperation> Start(std::shared_ptr<Source> source, std::vector<const Bundle::Entry*> entries);
+    Asset<AssetObject> Finished(Asset<AssetObject> asset, std::string_view name);
+    bool IsAnyComing();
     void CarryOutUnloading();
 
     struct KindReader {
@@ -90,5 +91,6 @@ private:
     std::vector<std::shared_ptr<Source>> _builtIn;
     std::map<std::string, std::shared_ptr<Source>, std::less<>> _bundles;
     std::vector<std::weak_ptr<Pending>> _pending;
+    std::vector<Asset<AssetObject>> _coming; // there, but not ready
     bool _unloadAsked = false;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/basics/Doing.h"
 #include "engine/core/App.h"
 #include "engine/core/ComponentInfo.h"
 
@@ -55,6 +56,7 @@ void ObjectTemplate::Copy(SceneObject* parent, std::vector<SceneObject*>& roots)
 
 SceneObject& ObjectTemplate::Instantiate(SceneObject* parent) const
 {
+    const Doing doing("makes", Name());
     std::vector<SceneObject*> roots;
     Copy(parent, roots);
     SceneObject& root = *roots.at(0);
@@ -70,6 +72,7 @@ SceneObject& ObjectTemplate::Instantiate(SceneObject* parent) const
 
 void ObjectTemplate::InstantiateScene() const
 {
+    const Doing doing("makes", Name());
     std::vector<SceneObject*> roots;
     Copy(nullptr, roots);
     for (SceneObject* root : roots)

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/basics/Doing.h"
 #include "engine/core/App.h"
 
 #if defined(__SANITIZE_ADDRESS__) || (defined(__has_feature) && __has_feature(address_sanitizer))
@@ -139,6 +140,7 @@ bool Run::IsWaitOver(bool endOfFrame) const
 
 void Run::Step()
 {
+    const Doing doing("routine of", _owner ? _owner->Type().ShortName() : std::string_view());
     App& app = App::Get();
     ++app._stepDepth;
     Resume();

@@ -4,7 +4,10 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/basics/Doing.h"
 #include "engine/core/App.h"
+#include "engine/view/Canvas.h"
+#include "engine/view/Painter.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
@@ -32,6 +35,8 @@ static bool StartVideo()
 
 AppWindow::AppWindow(View& view, const std::string& title, int width, int height)
     : _view(view)
+    , _canvas(std::make_unique<Canvas>())
+    , _painter(std::make_unique<Painter>())
 {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
@@ -62,7 +67,7 @@ AppWindow::~AppWindow()
     s_window = nullptr;
     if (App::IsRunning())
         App::Get().OnDraw.Remove(this, &AppWindow::Draw);
-    _canvas.reset(); // before its context
+    _painter.reset(); // before its context
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -145,13 +150,18 @@ void AppWindow::Handle(const SDL_Event& event)
 
 void AppWindow::Draw()
 {
-    if (!_hasDisplay)
-        return; // nobody looks
+    if (!_hasDisplay && !DrawsUnseen)
+        return;
     if (_view.Paint(*_canvas))
         _isStale = true;
-    if (!std::exchange(_isStale, false))
+    if (!_isStale)
         return;
-    _canvas->Draw();
+    const Doing doing("draws");
+    if (!_painter->Prepare(*_canvas))
+        return;
+    _isStale = false;
+    _painter->Draw(*_canvas);
+    _painter->Show();
     SDL_GL_SwapWindow(_window);
 }
 
@@ -160,7 +170,7 @@ std::vector<uint8_t> AppWindow::Capture()
     // The window has yet to show it.
     if (_view.Paint(*_canvas))
         _isStale = true;
-    return _canvas->Capture();
+    return _painter->Capture(*_canvas);
 }
 
 std::string AppWindow::CapturePng()

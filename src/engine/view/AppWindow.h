@@ -1,10 +1,12 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Callbacks.h"
-#include "engine/view/Canvas.h"
 
+class Canvas;
+class Painter;
 class View;
 struct SDL_Window;
 union SDL_Event;
@@ -20,6 +22,8 @@ public:
     static AppWindow* Find() { return s_window; }
 
     bool HasDisplay() const { return _hasDisplay; }
+    // Every frame is drawn though nobody looks: for measurements.
+    bool DrawsUnseen = false;
     // Everything that comes from the window system, for whoever wants it.
     Event<const SDL_Event&> OnEvent;
 
@@ -42,7 +46,8 @@ private:
     static AppWindow* s_window;
 
     View& _view;
-    std::unique_ptr<Canvas> _canvas = std::make_unique<Canvas>();
+    const std::unique_ptr<Canvas> _canvas;
+    std::unique_ptr<Painter> _painter;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     bool _hasDisplay = true;

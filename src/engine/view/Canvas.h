@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/Maths.h"
-#include "engine/view/PixelBox.h"
+#include "engine/view/ChangedParts.h"
 
 class Texture;
 
@@ -21,6 +21,9 @@ struct Vertex {
     uint16_t InX, InY; // place in the widget, 0 to 65535 from the bottom left corner
 };
 
+// All pixels that a quad may touch.
+PixelBox BoundsOf(const Vertex* quad);
+
 // What the quads of one draw call share.
 struct DrawState {
     const Texture* Picture = nullptr; // none: white
@@ -31,12 +34,10 @@ struct DrawState {
     bool operator==(const DrawState&) const = default;
 };
 
-// Takes the quads of a frame and draws them. The only place that knows of the graphics chip, and it turns to it only
-// when something is drawn; the thread needs a current OpenGL ES 2 context then.
+// Takes the quads of a frame, and knows where they differ from those before. The painter draws them.
 class Canvas {
 public:
-    ~Canvas();
-
+    // Once more before the end: that frame is made anew.
     void Begin(int width, int height);
     // Room for so many quads, four corners each: bottom left, top left, top right, bottom right. They join the draw
     // before them when its state is the same.
@@ -44,42 +45,30 @@ public:
     // False when the picture would be the last one.
     bool End();
 
-    // Draws the frame on the window.
-    void Draw();
-    // Draws the frame into memory: red, green, blue, rows from the top down.
-    std::vector<uint8_t> Capture();
-
     size_t QuadCount() const { return _frame.Used / 4; }
     size_t DrawCount() const { return _frame.Calls.size(); }
 
-    // A texture's copy on the chip is no longer needed.
-    static void Forget(uint32_t handle);
-
 private:
+    friend class Painter;
     struct Call {
         DrawState State;
         uint32_t FirstQuad, EndQuad;
         uint32_t PictureStamp, PhotoStamp;
-        bool operator==(const Call&) const = default;
     };
     struct Frame {
         int Width = 0, Height = 0;
         size_t Used = 0; // of the vertices
         std::vector<Vertex> Vertices;
         std::vector<Call> Calls;
+
+        const Vertex* Quad(size_t quad) const { return &Vertices[quad * 4]; }
     };
 
-    void SetUp();
-    void DrawQuads();
-    void Bind(int unit, const Texture* texture);
-    static void Upload(const Texture& texture);
+    void FindChanges();
+    void Compare(const Call& last, const Call& call);
+    void AddChanged(const Frame& frame, const Call& call, size_t firstQuad, size_t endQuad);
 
     Frame _frame, _last;
-    bool _ready = false;
-    struct Program {
-        uint32_t Id;
-        int Screen, Values; // places of its parameters
-    } _programs[4] = {};
-    uint32_t _vertexBuffer = 0, _indexBuffer = 0, _white = 0, _target = 0, _targetTexture = 0;
-    int _targetWidth = 0, _targetHeight = 0;
+    bool _isBegun = false;
+    ChangedParts _changes; // since the painter drew
 };

@@ -1,21 +1,12 @@
 #include "engine/view/Texture.h"
 
-#include <csetjmp>
-#include <cstdio>
-
-#include <jpeglib.h>
-#include <png.h>
-
 #include "engine/core/App.h"
 #include "engine/core/AssetLibrary.h"
-#include "engine/view/Canvas.h"
+#include "engine/core/Workers.h"
+#include "engine/view/PackedPicture.h"
+#include "engine/view/Painter.h"
 
 static uint32_t s_lastStamp = 0;
-
-static bool IsSane(uint64_t width, uint64_t height)
-{
-    return width > 0 && height > 0 && width <= Texture::kMaxSide && height <= Texture::kMaxSide;
-}
 
 Asset<Texture> Texture::Create(int width, int height)
 {
@@ -27,18 +18,18 @@ Asset<Texture> Texture::Create(int width, int height)
     return texture;
 }
 
-Texture::~Texture() { Canvas::Forget(_handle); }
+Texture::~Texture() { Painter::Forget(_handle); }
 
 void Texture::OnDestroyed()
 {
-    Canvas::Forget(_handle);
+    Painter::Forget(_handle);
     _handle = 0;
-    FreePixels();
+    _packed.reset();
+    std::vector<Pixel>().swap(_pixels); // assigning an empty list would keep the memory
     App::Changed();
 }
 
-// Assigning an empty list would keep the memory.
-void Texture::FreePixels() { std::vector<Pixel>().swap(_pixels); }
+bool Texture::IsReady() const { return !_packed || _packed->IsReady; }
 
 std::span<Pixel> Texture::Write() { return WriteRows(0, _height); }
 
@@ -52,70 +43,6 @@ std::span<Pixel> Texture::WriteRows(int first, int end)
     return _pixels;
 }
 
-static PixelRows ReadPng(std::string_view file)
-{
-    PixelRows rows;
-    png_image image {};
-    image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_memory(&image, file.data(), file.size()))
-        return rows;
-    if (IsSane(image.width, image.height)) {
-        image.format = PNG_FORMAT_RGBA;
-        rows = { int(image.width), int(image.height), std::vector<Pixel>(size_t(image.width) * image.height) };
-        if (!png_image_finish_read(&image, nullptr, rows.Pixels.data(), 0, nullptr))
-            rows = {};
-    }
-    png_image_free(&image);
-    return rows;
-}
-
-namespace {
-struct JpegFailure : jpeg_error_mgr {
-    jmp_buf Back;
-};
-
-// jpeglib leaves by longjmp: nothing in here may have a destructor.
-bool ReadJpegRows(std::string_view file, jpeg_decompress_struct& image, JpegFailure& failure, std::vector<Pixel>& out)
-{
-    if (setjmp(failure.Back))
-        return false;
-    jpeg_create_decompress(&image);
-    jpeg_mem_src(&image, reinterpret_cast<const unsigned char*>(file.data()), file.size());
-    jpeg_read_header(&image, TRUE);
-    if (!IsSane(image.image_width, image.image_height))
-        return false;
-    image.out_color_space = JCS_EXT_RGBA;
-    jpeg_start_decompress(&image);
-    out.resize(size_t(image.output_width) * image.output_height);
-    while (image.output_scanline < image.output_height) {
-        auto* row = reinterpret_cast<JSAMPLE*>(&out[size_t(image.output_scanline) * image.output_width]);
-        jpeg_read_scanlines(&image, &row, 1);
-    }
-    // A file that ends early is filled up with grey, and only warned of.
-    return image.err->num_warnings == 0;
-}
-} // namespace
-
-static PixelRows ReadJpeg(std::string_view file)
-{
-    jpeg_decompress_struct image {};
-    JpegFailure failure {};
-    image.err = jpeg_std_error(&failure);
-    failure.error_exit = [](j_common_ptr info) { longjmp(static_cast<JpegFailure*>(info->err)->Back, 1); };
-    failure.output_message = [](j_common_ptr) {};
-    PixelRows rows;
-    if (ReadJpegRows(file, image, failure, rows.Pixels)) {
-        rows.Width = int(image.output_width);
-        rows.Height = int(image.output_height);
-    } else {
-        rows.Pixels.clear();
-    }
-    jpeg_destroy_decompress(&image);
-    return rows;
-}
-
-PixelRows DecodePicture(std::string_view file) { return file.starts_with("\xFF\xD8") ? ReadJpeg(file) : ReadPng(file); }
-
 Asset<Texture> Texture::FromRows(PixelRows rows)
 {
     if (rows.Pixels.empty())
@@ -128,18 +55,23 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
     return texture;
 }
 
-// Packed pictures are only shown. Drawings say in their endings whether a pixel is a point of the design, or half one.
+// Drawings say in their endings whether a pixel is a point of the design, or half one.
 void Texture::AddReaders(AssetLibrary& assets)
 {
     const auto reader = [](float pixelSize) {
         return [pixelSize](FileBytes bytes, const std::string&) -> AssetLibrary::Finish {
-            auto rows = std::make_shared<PixelRows>(DecodePicture(bytes));
-            return [rows, pixelSize]() -> Asset<AssetObject> {
-                const Asset<Texture> texture = FromRows(std::move(*rows));
-                if (texture) {
-                    texture->SetPixelSize(pixelSize);
-                    texture->DropPixelsOnceDrawn();
-                }
+            const PixelRows size = MeasurePicture(bytes);
+            if (size.Width == 0)
+                return {};
+            const auto packed = std::make_shared<Packed>();
+            Workers::Do([packed, bytes = std::move(bytes)] { packed->Unpack(bytes); });
+            return [packed, size, pixelSize]() -> Asset<AssetObject> {
+                auto texture = MakeAsset<Texture>();
+                texture->_width = size.Width;
+                texture->_height = size.Height;
+                texture->_pixelSize = pixelSize;
+                texture->_packed = packed;
+                texture->_stamp = ++s_lastStamp;
                 return texture;
             };
         };
@@ -189,21 +121,6 @@ Asset<Texture> Texture::Resize(int width, int height) const
         }
     }
     return made;
-}
-
-std::string EncodePng(int width, int height, const void* pixels, bool withAlpha)
-{
-    png_image image {};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = uint32_t(width);
-    image.height = uint32_t(height);
-    image.format = withAlpha ? PNG_FORMAT_RGBA : PNG_FORMAT_RGB;
-    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    std::string file(size, '\0');
-    if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels, 0, nullptr))
-        size = 0;
-    file.resize(size);
-    return file;
 }
 
 std::string Texture::EncodePng() const

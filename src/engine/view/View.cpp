@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/basics/Doing.h"
 #include "engine/core/App.h"
 #include "engine/view/Brush.h"
 #include "engine/view/Camera.h"
@@ -128,6 +129,7 @@ bool View::Paint(Canvas& canvas)
 {
     if (_painted == App::Changes())
         return false;
+    const Doing doing("paints");
     Collect();
     _sorted.clear();
     for (uint32_t i = 0; i < _list.size(); ++i) {

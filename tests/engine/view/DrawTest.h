@@ -6,6 +6,7 @@
 #include "engine/core/App.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/AppWindow.h"
+#include "engine/view/Canvas.h"
 #include "engine/view/Font.h"
 #include "engine/view/Label.h"
 #include "engine/view/ScreenInfo.h"

@@ -1,0 +1,170 @@
+// A whole session, played by a script over the real client: how long its frames keep the main thread busy, scene by
+// scene, and what the longest one did. Time is the main thread's processor time, so that a busy machine doesn't count;
+// the servers run in the same process, on threads of their own.
+//
+//   ninja -C build/release bench_app && build/release/src/bench_app
+#include <algorithm>
+#include <cstdio>
+#include <ctime>
+#include <filesystem>
+#include <unistd.h>
+
+#include "data/GameScript.h"
+#include "engine/basics/Doing.h"
+#include "engine/files/Files.h"
+#include "lobby/MainMenuEventHandler.h"
+#include "standin/player/Client.h"
+#include "table/model/HoldemGameManager.h"
+#include "ui/popup/PopupInstantFactory.h"
+#include "ui/popup/PopupManager.h"
+
+namespace {
+double Milliseconds(clockid_t clock)
+{
+    timespec time;
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
+
+// Listens to what the frames do.
+class Frames final : Doing::Listener {
+public:
+    Frames() { Doing::Listen(this); }
+    ~Frames() { Doing::Listen(nullptr); }
+
+    // Prints the line of all frames since the last one.
+    void Print(const char* scene)
+    {
+        const double wall = Milliseconds(CLOCK_MONOTONIC), all = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+        std::sort(_times.begin(), _times.end());
+        const auto at = [this](double share) { return _times[size_t(share * double(_times.size() - 1))]; };
+        if (!_times.empty()) {
+            printf("%-28s %6zu %7.2f %7.2f %7.2f %8.0f %7.0f %7.2f  ", scene, _times.size(), at(0.5), at(0.99), at(1),
+                _sum, wall - _wall, (all - _all) / double(_times.size()));
+            for (size_t i = 0; i < std::min(_longest.size(), size_t(4)); ++i)
+                printf("%s%s %.1f", i > 0 ? ", " : "", _longest[i].first.c_str(), _longest[i].second);
+            printf("\n");
+            fflush(stdout);
+        }
+        _times.clear();
+        _longest.clear();
+        _sum = 0;
+        _wall = Milliseconds(CLOCK_MONOTONIC);
+        _all = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+    }
+    static void PrintHead()
+    {
+        printf("%-28s %6s %7s %7s %7s %8s %7s %7s  %s\n", "", "", "ms:", "", "", "", "", "a frame", "");
+        printf("%-28s %6s %7s %7s %7s %8s %7s %7s  %s\n", "scene", "frames", "median", "99 %", "longest", "all",
+            "passed", "threads", "what the longest did");
+    }
+
+private:
+    struct Part {
+        std::string What;
+        double Begin, Within = 0;
+    };
+    void OnBegin(std::string_view what, std::string_view which) override
+    {
+        if (_parts.empty())
+            _done.clear();
+        std::string text(what);
+        if (!which.empty())
+            text.append(" ").append(which);
+        _parts.push_back({ std::move(text), Milliseconds(CLOCK_THREAD_CPUTIME_ID) });
+    }
+    void OnEnd() override
+    {
+        const Part part = std::move(_parts.back());
+        _parts.pop_back();
+        const double time = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - part.Begin;
+        _done[part.What] += time - part.Within;
+        if (!_parts.empty()) {
+            _parts.back().Within += time;
+            return;
+        }
+        if (_times.empty() || time > *std::max_element(_times.begin(), _times.end())) {
+            _longest = { _done.begin(), _done.end() };
+            std::sort(
+                _longest.begin(), _longest.end(), [](const auto& a, const auto& b) { return a.second > b.second; });
+        }
+        _times.push_back(time);
+        _sum += time;
+    }
+
+    std::vector<Part> _parts;
+    std::map<std::string, double> _done;
+    std::vector<std::pair<std::string, double>> _longest;
+    std::vector<double> _times;
+    double _sum = 0, _wall = Milliseconds(CLOCK_MONOTONIC), _all = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
+};
+
+void OpenEveryPopup(Client& client)
+{
+    for (int type = 0; const auto* const file = PopupInstantFactory::Find(PopupType(type)); ++type) {
+        if (!App::Get().Assets.Find(std::string(file->Folder) + "/" + file->Asset, AssetKind::Template))
+            continue;
+        Ref<SceneObject> made;
+        PopupManager* const manager = PopupManager::Instance();
+        manager->StartRoutine(PopupInstantFactory::Instantiate(PopupType(type), [&](SceneObject* one) { made = one; }));
+        client.WaitFor([&] { return bool(made); });
+        made->SetParent(App::Get().FindObject("/holdemgame/ui/popupCamera/common_ui/popup"));
+        made->ResetPlacement();
+        made->SetActive(true);
+        client.Step(0.5);
+        made->Destroy();
+    }
+}
+
+void JoinTable(Client& client, size_t count)
+{
+    MainMenuEventHandler::QuickJoinRingGame();
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    client.WaitFor([&] {
+        const TablePtr table = tables->GetTableData(tables->currentTableNumber);
+        return tables->GetTableNumberList().size() == count && table && table->myPlayer();
+    });
+    client.Step(2);
+}
+} // namespace
+
+int main()
+{
+    const std::string folder = std::filesystem::temp_directory_path() / ("poker-session-" + std::to_string(getpid()));
+    Files::CreatePrivateFolder(folder);
+    struct Cleanup {
+        const std::string& Folder;
+        ~Cleanup() { Files::DeleteTree(Folder); }
+    } const cleanup { folder };
+
+    Frames::PrintHead();
+    Client client(folder, 1280, 720, true);
+    AppWindow::Find()->DrawsUnseen = true;
+    Frames frames;
+    if (!client.WaitForMenu()) {
+        fprintf(stderr, "The menu doesn't come.\n");
+        return 1;
+    }
+    frames.Print("start to the menu");
+    client.Step(5);
+    frames.Print("menu at rest");
+    for (const char* const button :
+        { "top/profile", "top/chip", "top/leaderboard", "top/friend", "top/setting", "tiles/tables", "tiles/sitngo" }) {
+        client.Tap(button);
+        if (Client::IsOpen(PopupType::None))
+            client.PressBack();
+    }
+    frames.Print("the menu's pop-ups");
+    OpenEveryPopup(client);
+    frames.Print("all pop-ups");
+    JoinTable(client, 1);
+    frames.Print("\"Play now\" to the table");
+    client.Step(60);
+    frames.Print("a table with bots");
+    for (size_t count = 2; count <= 4; ++count)
+        JoinTable(client, count);
+    frames.Print("three more tables");
+    client.Step(60);
+    frames.Print("four tables with bots");
+    return 0;
+}

@@ -1,0 +1,50 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/view/PixelBox.h"
+
+class Canvas;
+class Texture;
+enum class Effect;
+
+// Draws the frames of a canvas into a picture in memory, only where they have changed, and shows that. The only place
+// that knows of the graphics chip, and it turns to it only when something is drawn; the thread needs a current OpenGL
+// ES 2 context then.
+class Painter {
+public:
+    ~Painter();
+
+    // Takes what the frame shows to the chip, as much as fits beside a frame's other work. False while something is
+    // missing: then the last picture stays, and the next frame asks again.
+    bool Prepare(const Canvas& canvas);
+    void Draw(Canvas& canvas);
+    // On the window.
+    void Show();
+    // Red, green, blue, rows from the top down. Waits for whatever is missing.
+    std::vector<uint8_t> Capture(Canvas& canvas);
+
+    // A texture's copy on the chip is no longer needed.
+    static void Forget(uint32_t handle);
+
+private:
+    struct Program {
+        uint32_t Id;
+        int Screen, Values; // places of its parameters
+    };
+    void SetUp();
+    void TakeSize(Canvas& canvas);
+    void DrawPart(const Canvas& canvas, const PixelBox& part);
+    void DrawQuads(size_t first, size_t end);
+    const Program& Use(Effect effect);
+    void Bind(int unit, const Texture* texture);
+    static void TakeWritten(const Texture& texture);
+    static void TakePacked(const Texture& texture);
+
+    bool _ready = false;
+    Program _programs[4] = {};
+    uint32_t _vertexBuffer = 0, _indexBuffer = 0, _white = 0;
+    // The picture in memory.
+    uint32_t _target = 0, _targetTexture = 0;
+    int _width = 0, _height = 0;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One pixel: red, green, blue, alpha, as they lie in memory. Its colours are not multiplied by its alpha.
+struct Pixel {
+    uint8_t R = 0, G = 0, B = 0, A = 0;
+    bool operator==(const Pixel&) const = default;
+};
+
+inline Pixel MultiplyByAlpha(Pixel pixel)
+{
+    const auto multiply = [&](uint8_t part) { return uint8_t((part * pixel.A + 127) / 255); };
+    return { multiply(pixel.R), multiply(pixel.G), multiply(pixel.B), pixel.A };
+}
+
+struct PixelRows {
+    int Width = 0, Height = 0;
+    std::vector<Pixel> Pixels; // from the top down
+};
+
+// What follows may run on any thread.
+
+constexpr int kMostPictureSide = 4096;
+// A PNG or JPEG file. Without width, height and pixels when it is broken or absurdly large.
+PixelRows DecodePicture(std::string_view file);
+// The same without pixels, at once: only the head of the file is looked at.
+PixelRows MeasurePicture(std::string_view file);
+// What the graphics chip takes: colours multiplied by their alpha, and copies of half the size, a quarter and so on
+// down to one pixel. Of no picture it is one clear pixel.
+std::vector<PixelRows> MakeLevels(PixelRows rows);
+// Of pixels with three or four bytes each.
+std::string EncodePng(int width, int height, const void* pixels, bool withAlpha);
