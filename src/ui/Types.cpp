@@ -15,6 +15,7 @@
 #include "ui/screen/Logo.h"
 #include "ui/screen/LogoEffect.h"
 #include "ui/screen/SceneLoadingUI.h"
+#include "ui/screen/OnTablet.h"
 #include "ui/screen/ScreenAnchor.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/screen/ScreenResizeEventFit.h"
@@ -40,6 +41,7 @@ void RegisterUI(Types& types)
 
     types.Add<ScreenManager>();
     types.Add<ScreenResizeEventFit>();
+    types.Add<OnTablet>();
     types.Add<ScreenAnchor>();
     types.Add<SceneLoadingUI>();
     types.Add<IngameLoadingUI>();

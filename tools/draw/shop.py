@@ -18,8 +18,10 @@ def tile(name, size, colors, middle):
 def tiles():
     gold, plum, blue, green = ("#C27D18", "#6E3A09"), ("#8A4B6B", "#472339"), ("#3566A8", "#1B3660"), ("#218077", "#0E4A4B")
     tile("tile_video", (474, 510), gold, (237, 188))
+    tile("tile_video_tab", (336, 510), gold, (168, 188))
     for name, colors in ("tile_offers", plum), ("tile_awards", blue), ("tile_coupon", green):
         tile(name, (492, 158), colors, (86, 74))
+        tile(name + "_tab", (416, 158), colors, (62, 74))
 
 
 def video():
