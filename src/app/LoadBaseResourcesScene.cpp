@@ -104,7 +104,7 @@ void LoadBaseResourcesScene::LoadADNs()
     try {
         TapjoyManager::Instance()->Init();
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[ADN] Exception while init with tapjoy. msg: ") + error.what());
+        LogWriter::WriteErrorAll("[ADN] Exception while init with tapjoy. msg: {}", error.what());
     }
 }
 

@@ -24,6 +24,6 @@ void IBillingStore::OnNativePluginEvent(const std::string&, const NativePluginDa
     try {
         OnNativeBillingResponse(type->second, data);
     } catch (const std::out_of_range&) {
-        LogWriter::WriteErrorAll("[Shop] The store's event lacks a member. type: " + type->second);
+        LogWriter::WriteErrorAll("[Shop] The store's event lacks a member. type: {}", type->second);
     }
 }

@@ -19,22 +19,22 @@ Routine IShopPage::LoadPageData()
 {
     if (_isOnceLoadedPage)
         co_return;
-    _listState = ShopProductManager::ProductListState::Succeeded;
-    co_await Load();
-    if (HasList())
+    if (co_await Load())
         _isOnceLoadedPage = true;
     else
         AskToReload();
 }
 
-Routine IShopPage::WaitForList(std::function<void(ListCallback onResult)> request)
+RoutineOf<bool> IShopPage::WaitForList(std::function<void(ListCallback onResult)> request)
 {
-    _listState = ShopProductManager::ProductListState::RequestProductList;
-    request({ this, [this](ShopProductManager::ProductListState state) { _listState = state; } });
-    while (_listState == ShopProductManager::ProductListState::RequestProductList)
+    using State = ShopProductManager::ProductListState;
+    const auto state = std::make_shared<State>(State::None);
+    request([state](State result) { *state = result; });
+    while (*state == State::None)
         co_await NextFrame {};
-    if (!HasList())
+    if (*state != State::Succeeded)
         LogWriter::WriteWarningAll("[Shop] an error occurred when request product list.");
+    co_return *state == State::Succeeded;
 }
 
 void IShopPage::AskToReload()

@@ -18,12 +18,12 @@ public:
     static void AskForUpdate();
 
 protected:
-    virtual Routine Load() = 0;
+    // False when something didn't come.
+    virtual RoutineOf<bool> Load() = 0;
 
-    // Asks the shop's manager for a list and waits for it; false when it didn't come.
+    // Asks the shop's manager for a list and waits for it.
     using ListCallback = ShopProductManager::ListCallback;
-    Routine WaitForList(std::function<void(ListCallback onResult)> request);
-    bool HasList() const { return _listState == ShopProductManager::ProductListState::Succeeded; }
+    RoutineOf<bool> WaitForList(std::function<void(ListCallback onResult)> request);
     // The player may try once more, while he looks at the page.
     void AskToReload();
 
@@ -33,6 +33,5 @@ protected:
     ShopGroup _group {};
 
 private:
-    ShopProductManager::ProductListState _listState {};
     bool _isOnceLoadedPage = false;
 };

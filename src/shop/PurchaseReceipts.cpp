@@ -17,7 +17,7 @@ PurchaseReceipts::PurchaseReceipts(std::string file)
         if (Files::Exists(_file))
             Read();
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[Shop] The receipts can't be read. msg: ") + error.what());
+        LogWriter::WriteErrorAll("[Shop] The receipts can't be read. msg: {}", error.what());
         Files::Copy(_file, _file + ".broken"); // before the next one takes its place
     }
 }
@@ -115,6 +115,6 @@ void PurchaseReceipts::Write()
     try {
         Files::ReplaceFile(_file, AsBytes(JsonValue(std::move(records)).Write()));
     } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll(std::string("[Shop] The receipts can't be stored. msg: ") + error.what());
+        LogWriter::WriteErrorAll("[Shop] The receipts can't be stored. msg: {}", error.what());
     }
 }

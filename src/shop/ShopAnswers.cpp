@@ -110,8 +110,8 @@ void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyI
         return;
     }
     Say(TextId::DealDone);
-    LogWriter::WriteDebugAll("ProdIndex: " + std::to_string(message.ProdIndex));
-    LogWriter::WriteDebugAll("RecvUniqueID: " + std::to_string(message.RecvUniqueID));
+    LogWriter::WriteDebugAll("ProdIndex: {}", message.ProdIndex);
+    LogWriter::WriteDebugAll("RecvUniqueID: {}", message.RecvUniqueID);
 }
 
 // --- free chips: those that were granted come as a change of the bankroll
@@ -143,10 +143,9 @@ void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward
 void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
 {
     if (ResultCode(message.Result) == ResultCode::Success)
-        LogWriter::WriteInfoAll("[Game] Daily View Count: " + std::to_string(message.DailyViewCount));
+        LogWriter::WriteInfoAll("[Game] Daily View Count: {}", message.DailyViewCount);
     else
-        LogWriter::WriteErrorAll(
-            "[Game] An error occurred in LoadADInfo. ResultCode: " + std::to_string(message.Result));
+        LogWriter::WriteErrorAll("[Game] An error occurred in LoadADInfo. ResultCode: {}", message.Result);
     for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop)) {
         if (auto* const shop = dynamic_cast<ShopPopup*>(popup); shop && shop->IsWaitingForADInfo())
             shop->OnLoadADInfo(message);

@@ -28,10 +28,9 @@ static constexpr const char* kButtons[] = { "buy", "buyTableItem", "buyTableItem
 void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
 {
     _data = data;
+    const ProductScript& products = *GameScript::productData;
     ShowPictureBack(*FindPart<Sprite>("frame"), data.subGroup);
     ShowProductPicture(*FindPart<Sprite>("frame/item"), data.productIdx, data.subGroup);
-
-    const ProductScript& products = *GameScript::productData;
     const bool isKnown = products.Exists(data.productIdx);
     const uint32_t name = products.GetNameIdx(data.productIdx);
     FindPart<Label>("name")->SetText(

@@ -20,18 +20,18 @@ void ShopPageCash::Init(ShopPopup& shopPopup, ShopGroup group)
     _startPos = FindPart("view/startPos");
 }
 
-Routine ShopPageCash::Load()
+RoutineOf<bool> ShopPageCash::Load()
 {
     ShopProductManager* const shop = ShopProductManager::Instance();
-    co_await WaitForList([=](ListCallback onResult) { shop->RequestCashProductList(onResult); });
-    if (!HasList())
-        co_return;
+    if (!co_await WaitForList([=](ListCallback onResult) { shop->RequestCashProductList(onResult); }))
+        co_return false;
     Util::DestroyAllChildren(*_startPos);
     AddSlots();
     _scrollView->StopSpring();
     _scrollView->GoToStart();
     if (HasFirstPurchaseBonus())
         UIManager::Instance()->OpenPopupCurrentTable(FirstPurchaseGuidePopupData {});
+    co_return true;
 }
 
 void ShopPageCash::AddSlots()

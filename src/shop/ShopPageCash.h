@@ -10,7 +10,7 @@ public:
     void Init(ShopPopup& shopPopup, ShopGroup group) override;
 
 private:
-    Routine Load() override;
+    RoutineOf<bool> Load() override;
     void AddSlots();
 
     Ref<ScrollArea> _scrollView;

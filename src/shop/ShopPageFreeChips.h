@@ -7,5 +7,5 @@ public:
     void Init(ShopPopup& shopPopup, ShopGroup group) override;
 
 private:
-    Routine Load() override { co_return; }
+    RoutineOf<bool> Load() override { co_return true; }
 };

@@ -39,16 +39,14 @@ void ShopPageTable::Init(ShopPopup& shopPopup, ShopGroup group)
     _lineSize = std::max(GameScript::globalData->GetInt(LineSizeCode()), 1);
 }
 
-Routine ShopPageTable::Load()
+RoutineOf<bool> ShopPageTable::Load()
 {
     if (_notice) {
         const bool isAtTable = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame;
         _contents->SetActive(isAtTable);
         _notice->SetActive(!isAtTable);
     }
-    co_await LoadMenu();
-    if (HasList() && !_availableSubGroups.empty())
-        co_await LoadDetail(_selectedSubGroup);
+    co_return co_await LoadMenu() && (_availableSubGroups.empty() || co_await LoadDetail(_selectedSubGroup));
 }
 
 void ShopPageTable::ShowFromStart(ScrollArea& view, RowList& rows, size_t count)
@@ -64,18 +62,18 @@ void ShopPageTable::ShowFromStart(ScrollArea& view, RowList& rows, size_t count)
 
 // --- groups
 
-Routine ShopPageTable::LoadMenu()
+RoutineOf<bool> ShopPageTable::LoadMenu()
 {
     ShopProductManager* const shop = ShopProductManager::Instance();
     const auto group = int16_t(GetItemGroup());
-    co_await WaitForList([=](ListCallback onResult) { shop->RequestAvailableSubGroupList(group, onResult); });
-    if (!HasList())
-        co_return;
+    if (!co_await WaitForList([=](ListCallback onResult) { shop->RequestAvailableSubGroupList(group, onResult); }))
+        co_return false;
     _availableSubGroups = shop->GetAvailableSubGroups(group);
     std::ranges::stable_sort(_availableSubGroups, {},
         [group](int16_t subGroup) { return GameScript::itemGroupData->GetViewOrder(group, subGroup); });
     _selectedSubGroup = _availableSubGroups.empty() ? int16_t(-1) : _availableSubGroups.front();
     ShowFromStart(*_menuScrollView, *_menuWrapContent, _availableSubGroups.size());
+    co_return true;
 }
 
 void ShopPageTable::OnUpdateMenuSlot(SceneObject& item, int, int index)
@@ -97,21 +95,22 @@ void ShopPageTable::SelectSubGroup(int16_t subGroup)
 
 Routine ShopPageTable::ReloadDetail(int16_t subGroup)
 {
-    co_await LoadDetail(subGroup);
-    if (!HasList())
+    if (!co_await LoadDetail(subGroup))
         AskToReload();
 }
 
-Routine ShopPageTable::LoadDetail(int16_t subGroup)
+RoutineOf<bool> ShopPageTable::LoadDetail(int16_t subGroup)
 {
     ShopProductManager* const shop = ShopProductManager::Instance();
     const auto group = int16_t(GetItemGroup());
-    co_await WaitForList([=](ListCallback onResult) { shop->RequestGameProductList(group, subGroup, onResult); });
-    if (!HasList() || subGroup != _selectedSubGroup)
-        co_return;
+    if (!co_await WaitForList([=](ListCallback answer) { shop->RequestGameProductList(group, subGroup, answer); }))
+        co_return false;
+    if (subGroup != _selectedSubGroup)
+        co_return true; // another one has been chosen
     _productDatas = shop->GetGameProductDatas(group, subGroup);
     const size_t lineSize = size_t(_lineSize);
     ShowFromStart(*_detailScrollView, *_detailWrapContent, (_productDatas.size() + lineSize - 1) / lineSize);
+    co_return true;
 }
 
 void ShopPageTable::OnUpdateDetailSlot(SceneObject& line, int, int index)

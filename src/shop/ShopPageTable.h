@@ -15,13 +15,13 @@ public:
     void OnQuickJoin();
 
 protected:
-    Routine Load() override;
+    RoutineOf<bool> Load() override;
     // The setting that says how many products stand in a line.
     virtual const char* LineSizeCode() const { return "SHOP_TABLE_DETAIL_MAX_SLOT_COUNT_X"; }
 
 private:
-    Routine LoadMenu();
-    Routine LoadDetail(int16_t subGroup);
+    RoutineOf<bool> LoadMenu();
+    RoutineOf<bool> LoadDetail(int16_t subGroup);
     Routine ReloadDetail(int16_t subGroup);
     static void ShowFromStart(ScrollArea& view, RowList& rows, size_t count);
     void OnUpdateMenuSlot(SceneObject& item, int number, int index);

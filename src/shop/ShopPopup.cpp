@@ -53,8 +53,8 @@ void ShopPopup::OnOpen(const ShopPopupData& data)
     if (data.disableGroups)
         _disableIds.insert(data.disableGroups->begin(), data.disableGroups->end());
     if (_disableIds.contains(data.initGroup)) {
-        LogWriter::WriteErrorAll("[Shop] given group " + EnumName(data.initGroup)
-            + " not allowed. currscene=" + EnumName(SceneManager::Instance()->CurrScene()));
+        LogWriter::WriteErrorAll("[Shop] given group {} not allowed. currscene={}", EnumName(data.initGroup),
+            EnumName(SceneManager::Instance()->CurrScene()));
         Close();
         return;
     }

@@ -35,7 +35,7 @@ template <class T> void ShopProductManager::Ask(ListRequest& list, std::string n
     if (list.Waiting.size() > 1)
         return; // it is on its way
     list.State = ProductListState::RequestProductList;
-    LogWriter::WriteInfoAll("[Shop] Request " + name);
+    LogWriter::WriteInfoAll("[Shop] Request {}", name);
     GameClient::Instance()->SendPacket(std::move(request));
     StartRoutine(WaitForList(&list, std::move(name)));
 }
@@ -55,7 +55,7 @@ template <class T>
 void ShopProductManager::Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items)
 {
     if (list.State != ProductListState::RequestProductList) {
-        LogWriter::WriteErrorAll("[Shop] Nobody waits for the " + name + ". State=" + EnumName(list.State));
+        LogWriter::WriteErrorAll("[Shop] Nobody waits for the {}. State={}", name, EnumName(list.State));
         return;
     }
     list.State = items ? ProductListState::RequestProductListFinish : ProductListState::Failed;

@@ -62,8 +62,8 @@ Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResul
         co_await RequestBuy();
     if (_cashProductBuyState == BuyState::RequestBuyFinish)
         co_await CheckReceipt();
-    LogWriter::WriteInfoAll("[Shop] The purchase has ended. ProductID=" + _lastStoreProductIdx
-        + " State=" + EnumName(_cashProductBuyState));
+    LogWriter::WriteInfoAll(
+        "[Shop] The purchase has ended. ProductID={} State={}", _lastStoreProductIdx, EnumName(_cashProductBuyState));
     onResult(storeProductIdx, _cashProductBuyState);
 }
 
@@ -80,7 +80,7 @@ Routine ShopProductManager::WaitWhile(BuyState step, float timeout, BuyState onT
     co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, timeout);
     if (isOver())
         co_return;
-    LogWriter::WriteInfoAll("[Shop] Timeout " + EnumName(step) + ". ProductID=" + _lastStoreProductIdx);
+    LogWriter::WriteInfoAll("[Shop] Timeout {}. ProductID={}", EnumName(step), _lastStoreProductIdx);
     _cashProductBuyState = onTimeout;
 }
 
@@ -89,7 +89,7 @@ Routine ShopProductManager::WaitWhile(BuyState step, float timeout, BuyState onT
 Routine ShopProductManager::RequestTransactionID()
 {
     _cashProductBuyState = BuyState::RequestTransactionID;
-    LogWriter::WriteInfoAll("[Shop] Request transaction id. ProductID=" + _lastStoreProductIdx);
+    LogWriter::WriteInfoAll("[Shop] Request transaction id. ProductID={}", _lastStoreProductIdx);
     GameClient::Instance()->SendPacket(Request::PreparingPurchase { .StoreProductIndex = _lastStoreProductIdx });
     co_await WaitWhile(BuyState::RequestTransactionID,
         GameScript::globalData->GetFloat("SHOP_ITEM_TRANSACTION_ID_GEN_TIMEOUT"), BuyState::RequestTransactionIDFailed);
@@ -98,7 +98,7 @@ Routine ShopProductManager::RequestTransactionID()
 // A store that doesn't know the product counts as a purchase that couldn't be started.
 Routine ShopProductManager::RequestInitProductForBuy()
 {
-    LogWriter::WriteInfoAll("[Shop] Issued transaction id. ProductID=" + _lastStoreProductIdx);
+    LogWriter::WriteInfoAll("[Shop] Issued transaction id. ProductID={}", _lastStoreProductIdx);
     if (_storeType == CashStoreType::None) {
         _cashProductBuyState = BuyState::RequestInitProductForBuyFinish;
         co_return;
@@ -167,7 +167,7 @@ void ShopProductManager::OnCashProductTransactionID(
     const bool isThisOne = storeProductIdx == _lastStoreProductIdx || (!isSuccess && storeProductIdx.empty());
     if (_cashProductBuyState != BuyState::RequestTransactionID || !isThisOne) {
         LogWriter::WriteWarningAll(
-            "[Shop] A transaction id that nobody waits for. State=" + EnumName(_cashProductBuyState));
+            "[Shop] A transaction id that nobody waits for. State={}", EnumName(_cashProductBuyState));
         return;
     }
     _lastTransactionID = transactionID;
@@ -192,7 +192,7 @@ template <class T> static void SendReceipt(const Request::CheckPurchaseReceipt& 
 
 void ShopProductManager::SendCheckPurchaseReceipt(const PurchaseReceipts::Purchase& purchase)
 {
-    LogWriter::WriteInfoAll("[Shop] Request check receipt. ProductID=" + purchase.StoreProductIdx);
+    LogWriter::WriteInfoAll("[Shop] Request check receipt. ProductID={}", purchase.StoreProductIdx);
     const Request::CheckPurchaseReceipt receipt { purchase.TransactionID, purchase.Signature, purchase.PurchaseData };
     switch (_storeType) {
     case CashStoreType::None:
@@ -212,9 +212,9 @@ void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID
         return;
     }
     if (isSuccess)
-        LogWriter::WriteInfoAll("[Shop] Check purchase receipt succeeded: " + purchase->StoreProductIdx);
+        LogWriter::WriteInfoAll("[Shop] Check purchase receipt succeeded: {}", purchase->StoreProductIdx);
     else
-        LogWriter::WriteErrorAll("[Shop] Check purchase receipt failed: " + purchase->StoreProductIdx);
+        LogWriter::WriteErrorAll("[Shop] Check purchase receipt failed: {}", purchase->StoreProductIdx);
     ForgetPacks(); // one that is sold once has gone
     const BuyState end = isSuccess ? BuyState::Succeeded : BuyState::RequestCheckReceiptFailed;
     const bool isInHand = transactionID == _lastTransactionID;
@@ -255,7 +255,7 @@ void ShopProductManager::OnNativeBillingProductList(const std::vector<std::strin
         _cashProductBuyState = BuyState::RequestInitProductForBuyFinish;
     else
         LogWriter::WriteErrorAll(
-            "[Shop] Invalid _cashProductBuyState in OnNativeBillingProductList: " + EnumName(_cashProductBuyState));
+            "[Shop] Invalid _cashProductBuyState in OnNativeBillingProductList: {}", EnumName(_cashProductBuyState));
 }
 
 void ShopProductManager::OnNativeBillingBuySuccess(const IBillingStore::BuySuccessData& receipt)
@@ -266,14 +266,14 @@ void ShopProductManager::OnNativeBillingBuySuccess(const IBillingStore::BuySucce
     } else if (_cashProductBuyState == BuyState::RequestBuy && purchase->TransactionID == _lastTransactionID) {
         _cashProductBuyState = BuyState::RequestBuyFinish;
     } else {
-        LogWriter::WriteInfoAll("[Shop] The store tells late of a purchase. ProductID=" + purchase->StoreProductIdx);
+        LogWriter::WriteInfoAll("[Shop] The store tells late of a purchase. ProductID={}", purchase->StoreProductIdx);
         SendReceipts();
     }
 }
 
 void ShopProductManager::EndBuying(BuyState end, const std::string& reason)
 {
-    LogWriter::WriteInfoAll("[Shop] Native billing: " + reason + ". State=" + EnumName(_cashProductBuyState));
+    LogWriter::WriteInfoAll("[Shop] Native billing: {}. State={}", reason, EnumName(_cashProductBuyState));
     if (_cashProductBuyState == BuyState::RequestBuy)
         _cashProductBuyState = end;
 }

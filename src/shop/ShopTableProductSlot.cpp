@@ -33,12 +33,12 @@ void ShopTableProductSlot::SetProductData(
     _subGroup = subGroup;
     _productIdx = product.index;
     _fromPlayerUid = fromPlayerUid;
+
+    const ProductScript& products = *GameScript::productData;
     if (Sprite* const icon = Object().Find<Sprite>("icon"))
         ShowProductPicture(*icon, _productIdx, subGroup);
     if (Sprite* const back = Object().Find<Sprite>("iconBack"))
         ShowPictureBack(*back, subGroup);
-
-    const ProductScript& products = *GameScript::productData;
     const ItemStringScript& texts = *LanguageManager::Instance()->itemTable();
     const bool isKnown = products.Exists(_productIdx);
     ShowText("name", isKnown ? texts.GetName(products.GetNameIdx(_productIdx)) : Text(TextId::NewItem));

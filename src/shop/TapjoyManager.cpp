@@ -80,13 +80,12 @@ void TapjoyManager::TellUserData()
 bool TapjoyManager::RegisterUserData()
 {
     if (!isConnected()) {
-        LogWriter::WriteDebugAll("[Tapjoy] Userid Registered Failed. Not Connected. Requested UserId: " + userId);
+        LogWriter::WriteDebugAll("[Tapjoy] Userid Registered Failed. Not Connected. Requested UserId: {}", userId);
         return false;
     }
     TellUserData();
     LogWriter::WriteDebugAll(
-        FillPlaceholders("[Tapjoy] Userid Registered Succeeded. UserId:{0}, Level:{1}, FriendCount:{2}",
-            { userId, std::to_string(level), std::to_string(friendCount) }));
+        "[Tapjoy] Userid Registered Succeeded. UserId:{0}, Level:{1}, FriendCount:{2}", userId, level, friendCount);
     return true;
 }
 
@@ -117,7 +116,7 @@ void TapjoyManager::OnRequestSuccess(const Placement& placement)
 {
     if (placement->HasContent() || !IsPlacementLoading(placement->Name()))
         return;
-    LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: " + placement->Name());
+    LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: {}", placement->Name());
     Finish(placement->Name(), LoadingState::NoOffersAvailable);
 }
 
@@ -125,8 +124,8 @@ void TapjoyManager::OnRequestFailure(const Placement& placement, const std::stri
 {
     if (!IsPlacementLoading(placement->Name()))
         return;
-    LogWriter::WriteErrorAll(FillPlaceholders(
-        "[Tapjoy] an error occurred in Request Placement. Name: {0}, Msg: {1}", { placement->Name(), error }));
+    LogWriter::WriteErrorAll(
+        "[Tapjoy] an error occurred in Request Placement. Name: {0}, Msg: {1}", placement->Name(), error);
     Finish(placement->Name(), LoadingState::Failed);
 }
 
@@ -134,12 +133,12 @@ void TapjoyManager::OnContentReady(const Placement& placement)
 {
     const std::string& name = placement->Name();
     if (!IsPlacementLoading(name)) {
-        LogWriter::WriteErrorAll("[Tapjoy] not exists in placement request list: " + name);
+        LogWriter::WriteErrorAll("[Tapjoy] not exists in placement request list: {}", name);
     } else if (!placement->HasContent()) {
-        LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: " + name);
+        LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: {}", name);
         Finish(name, LoadingState::NoOffersAvailable);
     } else {
-        LogWriter::WriteDebugAll("[Tapjoy] The placement is Ready. name: " + name);
+        LogWriter::WriteDebugAll("[Tapjoy] The placement is Ready. name: {}", name);
         _loadedPlacements[name] = placement;
         Finish(name, LoadingState::Succeeded);
     }
@@ -150,5 +149,5 @@ void TapjoyManager::ShowPlacement(const std::string& name)
     if (const auto placement = _loadedPlacements.extract(name))
         placement.mapped()->Show();
     else
-        LogWriter::WriteErrorAll("[Tapjoy] The placement is not available in ShowPlacement. name: " + name);
+        LogWriter::WriteErrorAll("[Tapjoy] The placement is not available in ShowPlacement. name: {}", name);
 }

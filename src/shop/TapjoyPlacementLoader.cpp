@@ -51,7 +51,7 @@ Routine TapjoyPlacementLoader::ShowAsync(std::string placementName, Delegate<Loa
     if (*state == LoadingState::Succeeded) {
         ads->ShowPlacement(placementName);
     } else {
-        LogWriter::WriteWarningAll("[Tapjoy] Failed calling waiting for Show(). state: " + EnumName(*state));
+        LogWriter::WriteWarningAll("[Tapjoy] Failed calling waiting for Show(). state: {}", EnumName(*state));
         if (*state == LoadingState::Loading)
             *state = LoadingState::Timeout;
     }

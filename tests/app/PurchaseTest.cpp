@@ -80,6 +80,8 @@ protected:
         // --- what the player does
         else if (word == "wait")
             _client->Step(40);
+        else if (word == "pause")
+            Pause(120);
         else if (word == "ok")
             PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Close();
         else if (word == "restart")
@@ -151,6 +153,13 @@ private:
             { "payLoad", purchase.first }, { "signature", "s" }, { "purchaseData", receipt.Write() } });
     }
 
+    // Long enough for a new login.
+    static void Pause(double seconds)
+    {
+        App::Get().SetPaused(true);
+        App::Get().StepFrame(seconds);
+        App::Get().SetPaused(false);
+    }
     // A new guest without a login.
     void LogInAs(const LastLoginData::Login& login)
     {
@@ -216,6 +225,8 @@ const PurchaseOrder kOrders[] = {
     { "CutAfterTheStore", "buy cut pays wait", kFirstPack, { kThanks } },
     { "PaidWithoutAServer", "buy away pays back wait", kFirstPack, { kThanks } },
     // --- the app and its player
+    { "PausedInTheStore", "buy pause pays", kFirstPack, { kThanks } },
+    { "PausedBeforeTheVerdict", "buy silent pays pause wait", kFirstPack, { kThanks } },
     { "EndedInTheStore", "buy restart pays", kFirstPack, { kThanks } },
     { "EndedBeforeTheVerdict", "buy silent pays restart", kFirstPack, { "The deal is done" } },
     { "PaidWhileAnotherPlays", "buy leave pays return", kFirstPack, { kThanks } },

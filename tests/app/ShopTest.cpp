@@ -107,7 +107,13 @@ TEST_F(ShopTest, PropertyLasts)
     Start();
     const uint64_t bot = Bot::FirstAccount(3).Uid();
     OpenShop(ShopGroup::Property, Me());
-    Tap({ "Homes", "Cottage", "Buy", "OK" });
+    Tap({ "Homes", "Cottage" });
+    const Vector2 buy = ScriptedFinger::PlaceOf(*Client::FindText("Buy"));
+    ScriptedFinger finger;
+    finger.Tap(buy);
+    finger.Tap(buy); // counts once
+    client->Step(1);
+    Tap({ "OK" });
     client->PressBack();
     OpenShop(ShopGroup::Property, bot);
     Tap({ "Gold watch", "Buy", "OK" });

@@ -5,8 +5,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 
-// What is different about its object on a tablet, whose screen is narrower: where it stands, how large it is, how much a
-// panel shows, another sprite, or that it isn't there.
+// What is different about its object on a tablet, whose screen is narrower: where it stands, how large it is, how much
+// a panel shows, another sprite, or that it isn't there.
 //
 //   <object name="close" at="480p -48p"><OnTablet at="358p -48p"/></object>
 class OnTablet : public Component {
