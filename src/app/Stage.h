@@ -27,6 +27,7 @@ public:
     bool Show(const std::string& name);
     // Scenes, pop-ups and sample tables, by their names.
     std::vector<std::string> Screens() const;
+    DesktopHost& Host() { return _host; }
 
 private:
     struct Registered {

@@ -31,7 +31,7 @@ Notify::RoundResultData Describe(const HoldemHand& hand, const HoldemHand::Win& 
 } // namespace
 
 PlayTable::PlayTable(StandIn& servers, uint32_t number, Struct::TableConditionData condition)
-    : TableSeats(servers, number, condition)
+    : TableCompany(servers, number, condition)
 {
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 #include "protocol/TableMessages.h"
-#include "standin/game/TableSeats.h"
+#include "standin/game/TableCompany.h"
 
 // A table to play at, with the clock of its hands: they are dealt while a player is there. To be used on the servers'
 // thread.
-class PlayTable : public TableSeats, public std::enable_shared_from_this<PlayTable> {
+class PlayTable : public TableCompany, public std::enable_shared_from_this<PlayTable> {
 public:
     PlayTable(StandIn& servers, uint32_t number, Struct::TableConditionData condition);
     virtual ~PlayTable() = default;

@@ -98,6 +98,13 @@ void Client::PressBack()
     Step(1);
 }
 
+void Client::Pause(double seconds)
+{
+    _stage.Running.SetPaused(true);
+    _stage.Running.StepFrame(seconds);
+    _stage.Running.SetPaused(false);
+}
+
 bool Client::CanTouch(const std::string& path)
 {
     const SceneObject* const part = App::Get().FindObject("/mainmenu/UI Root/" + path);

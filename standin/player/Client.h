@@ -36,6 +36,11 @@ public:
     static SceneObject* FindText(const std::string& text);
     void TapText(const std::string& text);
     void PressBack();
+    ScriptedFinger& Finger() { return _finger; }
+
+    // What happens to the app on a phone.
+    void Pause(double seconds); // in the background, then the return
+    void SetNetwork(const std::string& type) { _stage.Host().SetNetwork(type); } // "wifi", "mobile", "none"
 
 private:
     struct Setup : HostSetup {

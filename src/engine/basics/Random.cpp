@@ -1,9 +1,19 @@
 #include "engine/basics/Random.h"
+#include <atomic>
+
+static std::atomic<uint64_t> s_nextSeed; // 0: any
+
+static uint64_t AnySeed()
+{
+    return s_nextSeed ? s_nextSeed++ : uint64_t(std::random_device()()) << 32 | std::random_device()();
+}
 
 Random::Random()
-    : Random(uint64_t(std::random_device()()) << 32 | std::random_device()())
+    : Random(AnySeed())
 {
 }
+
+void Random::Repeat(uint64_t seed) { s_nextSeed = seed << 32 | 1; }
 
 Random::Random(uint64_t seed)
     : _generator(seed)

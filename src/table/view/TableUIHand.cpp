@@ -324,7 +324,7 @@ void TableUI::CheckHandMade()
         cards += card + " ";
     for (const std::string& card : me->pocketCards())
         cards += card + " ";
-    if (me->info().playState == PlayerPlayState::Fold)
+    if (me->info().playState == PlayerPlayState::Fold && _seats.Frame(_myPlayerSeatNumber))
         _seats.Frame(_myPlayerSeatNumber)->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
     const Hand hand(cards);
     const auto type = HandType(hand.HandType());

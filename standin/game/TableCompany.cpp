@@ -1,15 +1,15 @@
-#include "standin/game/TableSeats.h"
+#include "standin/game/TableCompany.h"
 #include "protocol/ChatMessages.h"
 #include "standin/game/StandIn.h"
 
-TableSeats::TableSeats(StandIn& servers, uint32_t number, Struct::TableConditionData condition)
+TableCompany::TableCompany(StandIn& servers, uint32_t number, Struct::TableConditionData condition)
     : _servers(servers)
     , _number(number)
     , _condition(condition)
 {
 }
 
-std::vector<Struct::PlayerData> TableSeats::Sitters() const
+std::vector<Struct::PlayerData> TableCompany::Sitters() const
 {
     std::vector<Struct::PlayerData> sitters;
     for (const auto& [seat, sitter] : _sitters)
@@ -17,7 +17,7 @@ std::vector<Struct::PlayerData> TableSeats::Sitters() const
     return sitters;
 }
 
-std::optional<int> TableSeats::FreeSeat(int wanted)
+std::optional<int> TableCompany::FreeSeat(int wanted)
 {
     std::vector<int> free;
     for (int seat = 0; seat < _condition.Players; ++seat) {
@@ -27,7 +27,7 @@ std::optional<int> TableSeats::FreeSeat(int wanted)
     return free.empty() ? std::nullopt : std::optional(free[size_t(_random.Range(0, int(free.size())))]);
 }
 
-std::vector<std::shared_ptr<Player>> TableSeats::Audience() const
+std::vector<std::shared_ptr<Player>> TableCompany::Audience() const
 {
     std::vector<std::shared_ptr<Player>> players;
     for (const uint64_t uid : _guests) {
@@ -37,7 +37,7 @@ std::vector<std::shared_ptr<Player>> TableSeats::Audience() const
     return players;
 }
 
-TableSeats::Sitter* TableSeats::Find(uint64_t uid)
+TableCompany::Sitter* TableCompany::Find(uint64_t uid)
 {
     for (auto& [seat, sitter] : _sitters) {
         if (sitter.Data.PlayerUid == uid)
@@ -46,7 +46,7 @@ TableSeats::Sitter* TableSeats::Find(uint64_t uid)
     return nullptr;
 }
 
-TableSeats::Sitter& TableSeats::AddSitter(int seat, const Response::LoginHoldemGame& profile, uint64_t stack)
+TableCompany::Sitter& TableCompany::AddSitter(int seat, const Response::LoginHoldemGame& profile, uint64_t stack)
 {
     const Struct::PlayerData data { .PlayerUid = profile.PlayerUid,
         .SeatNumber = seat,
@@ -59,7 +59,7 @@ TableSeats::Sitter& TableSeats::AddSitter(int seat, const Response::LoginHoldemG
     return _sitters[seat] = { .Data = data, .Buyin = stack };
 }
 
-void TableSeats::AddBot(uint64_t stack)
+void TableCompany::AddBot(uint64_t stack)
 {
     int number = _random.Range(0, Bot::kCount);
     while (Find(Bot::UidOf(number)))
@@ -68,7 +68,7 @@ void TableSeats::AddBot(uint64_t stack)
     AddSitter(FreeSeat().value(), account.Profile, stack).Mind = std::make_shared<Bot>();
 }
 
-void TableSeats::RemoveSitter(int seat, int16_t reason)
+void TableCompany::RemoveSitter(int seat, int16_t reason)
 {
     const uint64_t uid = _sitters.at(seat).Data.PlayerUid;
     _sitters.erase(seat);
@@ -78,7 +78,7 @@ void TableSeats::RemoveSitter(int seat, int16_t reason)
         Tell(Notify::GameLeavePlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
 }
 
-void TableSeats::ChangeState(Sitter& sitter, PlayerState state)
+void TableCompany::ChangeState(Sitter& sitter, PlayerState state)
 {
     sitter.Data.PlayerState = uint16_t(state);
     Notify::GameChangePlayerState message;
@@ -86,13 +86,13 @@ void TableSeats::ChangeState(Sitter& sitter, PlayerState state)
     Tell(message);
 }
 
-void TableSeats::Chat(uint64_t uid, const Struct::Text& name, const std::string& text)
+void TableCompany::Chat(uint64_t uid, const Struct::Text& name, const std::string& text)
 {
     Tell(Notify::ChatMessage {
         .UniqueID = uid, .AccountName = name, .Param = std::to_string(_number), .Message = text });
 }
 
-bool TableSeats::Serve(uint64_t sender, uint32_t item, const std::vector<uint64_t>& receivers)
+bool TableCompany::Serve(uint64_t sender, uint32_t item, const std::vector<uint64_t>& receivers)
 {
     if (!std::ranges::all_of(receivers, [this](uint64_t uid) { return Find(uid); }))
         return false;

@@ -9,12 +9,12 @@
 class StandIn;
 
 // Who sits at a table, and which players are there, sitting or watching.
-class TableSeats {
+class TableCompany {
 public:
     // Why a player lost his seat: for being away the client shows a note.
     static constexpr int16_t kByHimself = 0, kForBeingAway = 9;
 
-    TableSeats(StandIn& servers, uint32_t number, Struct::TableConditionData condition);
+    TableCompany(StandIn& servers, uint32_t number, Struct::TableConditionData condition);
 
     uint32_t Number() const { return _number; }
     const Struct::TableConditionData& Condition() const { return _condition; }

@@ -1,0 +1,66 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <optional>
+#include <set>
+
+#include "engine/basics/Random.h"
+#include "protocol/TableRecords.h"
+#include "standin/player/Client.h"
+#include "tests/LogLines.h"
+
+class TableUI;
+
+// Plays the whole client as somebody on a train would: taps whatever there is to tap, puts the game away in the middle
+// of a hand, and has a network that comes and goes. Moves.cpp lists what he does.
+//
+// He looks at every frame. After each hand the table has to show what the server holds; after each trouble something
+// has to answer a touch, and soon he has to be where the server says. Whatever isn't so is thrown.
+class RestlessPlayer {
+public:
+    RestlessPlayer(std::string folder, uint32_t seed);
+    ~RestlessPlayer();
+
+    void Play(int hands, int troubles); // at least
+    int Hands() const { return _hands; }
+    int Troubles() const { return _troubles; }
+    // The last 50, each with its time.
+    std::string Steps() const;
+    const std::string& Log(); // all lines of the client's log
+
+    // --- for moves
+    Client& Game() { return *_client; }
+    StandIn& Servers() { return _client->Servers; }
+    Random Chance;
+    bool Happens(float probability) { return Chance.Range(0.0f, 1.0f) < probability; }
+    void Step(double seconds);
+    void Note(const std::string& step);
+    void TapAnything();
+    bool TapText(const std::string& text); // false when it isn't in sight
+
+private:
+    struct ServersTable {
+        uint32_t Number = 0;
+        std::vector<Struct::PlayerData> Players;
+    };
+
+    void Start();
+    void EndTrouble();
+    void WatchHands();
+    std::vector<ServersTable> TablesOnServer();
+    std::optional<std::string> WhatIsWrongHere(); // none when he is where the server says, and nothing covers it
+    static std::string Difference(const TableUI& view, const ServersTable& table);
+    static std::vector<SceneObject*> WhatCanBeTapped();
+
+    const std::string _folder;
+    std::optional<Client> _client;
+    std::deque<std::string> _steps;
+    LogLines _newLines;
+    std::string _log;
+    int _listener;
+    std::mutex _mutex;
+    std::string _exception;
+    int _hands = 0, _troubles = 0;
+    std::map<uint32_t, int> _rounds; // last seen at each table
+    std::set<uint32_t> _toCompare; // tables whose hand is over, until they show what the server holds
+};
