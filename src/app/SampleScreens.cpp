@@ -88,11 +88,11 @@ public:
             { .PlayerUid = Uid(kMySeat), .AccountName = kPeople[kMySeat].Name, .Level = 8, .Bankroll = 250'000 });
     }
 
-    HoldemTableCtrler& Sit(Notify::HoldemTablePlayData table, GameRule rule = GameRule::RingGame)
+    HoldemTableCtrler& Sit(
+        Notify::HoldemTablePlayData table, GameRule rule = GameRule::RingGame, GamePlayers players = GamePlayers::Nine)
     {
         const uint32_t number = table.TableNumber;
-        const auto condition =
-            std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Normal, GamePlayers::Nine, 3);
+        const auto condition = std::make_shared<TableCondition>(Poker::Holdem, rule, GameSpeed::Normal, players, 3);
         HoldemGameManager::Instance()->CreateTable({ number, condition }, false);
         HoldemTableCtrler& controller = *HoldemGameManager::Instance()->GetTableCtrler(number);
         _app.StepUntil([&] { return controller.tableUI() != nullptr; });
@@ -265,6 +265,14 @@ void ShowFolded(Sample& sample)
     sample.Wait(8);
 }
 
+void ShowFiveSeats(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = AfterTheRiver();
+    std::erase_if(*table.PlayersData, [](const Struct::PlayerData& player) { return player.SeatNumber > kMySeat; });
+    table.TablePosition.Dealer = 1;
+    sample.Sit(table, GameRule::RingGame, GamePlayers::Five);
+}
+
 void ShowAllin(Sample& sample)
 {
     Notify::HoldemTablePlayData table = AfterTheRiver();
@@ -275,7 +283,9 @@ void ShowAllin(Sample& sample)
     me.BetMoney = me.StackMoney;
     me.StackMoney = 0;
     table.HighestBetMoney = me.BetMoney;
-    sample.Sit(table);
+    HoldemTableCtrler& controller = sample.Sit(table);
+    controller.ChatMessage({ .UniqueID = Uid(0), .AccountName = "Amara", .Message = "You must have the ace!" });
+    controller.ChatMessage({ .UniqueID = Uid(8), .AccountName = "Linnea", .Message = "Wow" });
 }
 
 // Somebody who has yet to choose one of the free seats; Amara sits in front of him.
@@ -308,6 +318,7 @@ constexpr Entry kSamples[] = {
     { "table_tournament", &ShowTournament },
     { "table_swipe", &ShowSwipe },
     { "table_folded", &ShowFolded },
+    { "table_five_seats", &ShowFiveSeats },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },
 };

@@ -240,8 +240,11 @@ void HoldemGameManager::OnChangeGameSpaceCallback(IGameSpaceItem* item)
 
 void HoldemGameManager::MoveLastTableSpace()
 {
-    if (_lastTableGameSpaceItem)
-        GameSpaceManager::Instance()->Move(_lastTableGameSpaceItem.Get(), true);
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    if (space->GetIndex(_lastTableGameSpaceItem.Get()) >= 0)
+        space->Move(_lastTableGameSpaceItem.Get(), true);
+    else // it was left meanwhile
+        space->Move(HoldemGameSpaceLayer::HoldemTable, 0, true);
 }
 
 static void OnLeaveAnswer(bool isYes)

@@ -11,6 +11,7 @@
 static constexpr float kStaySec = 3;
 static constexpr int kMostWidth = 180, kMarginX = 25, kMarginY = 15;
 static constexpr float kTip = 5; // the tip's middle beyond the bubble's edge
+static constexpr float kFromEdge = 3; // of the screen
 static constexpr Vector3 kBeside { 12, -13 }; // the photo's left edge
 
 void playerChatTooltipUI::Describe(ComponentInfo& info) { info.Field("isBeside", &playerChatTooltipUI::_isBeside); }
@@ -67,7 +68,7 @@ float playerChatTooltipUI::Overhang(float halfHeight) const
         return 0;
     const float top = camera->HalfHeight() / table->Object().Scale().Y;
     const float own = table->Object().ToLocal(Object().Position()).Y;
-    return std::max(own + halfHeight + kMarginY - top, 0.0f);
+    return std::max(own + halfHeight + kFromEdge - top, 0.0f);
 }
 
 void playerChatTooltipUI::CloseTooltip()
