@@ -17,6 +17,8 @@
 #include "engine/view/Types.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "events/Types.h"
+#include "events/tutorial/TutorialManager.h"
+#include "events/tutorial/Types.h"
 #include "lobby/Types.h"
 #include "profile/Types.h"
 #include "shop/ShopPopup.h"
@@ -34,6 +36,7 @@
 #include "ui/BackKey.h"
 #include "ui/Types.h"
 #include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/widget/Types.h"
 #include "ui/widget/UILabelVariantFont.h"
@@ -106,6 +109,20 @@ static void JoinShop()
 
 static void StartShop() { ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google); }
 
+// --- tutorial
+
+// The menu lets it begin and end by itself.
+static void StartTutorial()
+{
+    UIManager::Instance()->eventPopupQueue()->isTutorialInProgress = [] {
+        return TutorialManager::Instance()->IsInProgress();
+    };
+    HoldemGameManager::Instance()->onPlayable.Add([](bool isPlayable) {
+        TutorialManager* const tutorial = TutorialManager::Instance();
+        isPlayable ? tutorial->StartToOpen() : tutorial->StopToOpen();
+    });
+}
+
 // --- social
 
 static void TellAdsOfFriends()
@@ -144,6 +161,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterClient, &JoinClient },
     { &RegisterTables, &JoinTables, &StartTables },
     { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
+    { &RegisterTutorial, nullptr, &StartTutorial },
     { &RegisterShop, &JoinShop, &StartShop },
     { nullptr, &JoinSocial },
     { &RegisterHud, nullptr, &TableHudUI::Create },

@@ -20,6 +20,7 @@
 #include "engine/view/ProgressBar.h"
 #include "engine/view/SoundManager.h"
 #include "engine/view/Sprite.h"
+#include "events/tutorial/TutorialManager.h"
 #include "protocol/ShopMessages.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
@@ -95,6 +96,7 @@ void MainMenuScene::BindWidgets()
 
 Routine MainMenuScene::OnBegin(SceneType, SceneType)
 {
+    TutorialManager::Instance()->StartToOpen(); // comes first
     UIManager::Instance()->eventPopupQueue()->StartToOpen();
     co_return;
 }
@@ -111,6 +113,7 @@ Routine MainMenuScene::OnRefresh() { return UIManager::Instance()->sceneLoadingU
 Routine MainMenuScene::OnEnd(SceneType, SceneType)
 {
     UIManager::Instance()->eventPopupQueue()->StopToOpen();
+    TutorialManager::Instance()->StopToOpen();
     co_return;
 }
 

@@ -46,11 +46,20 @@ void Client::Advertise(const std::string& action)
     _web.Answer("/banner", { .Body = _web.Address("/banner.png") + "\n" + action + "\n" });
 }
 
-bool Client::WaitForMenu()
+// The button that ends a tutorial; none when there is none.
+static const SceneObject* FindSkip()
+{
+    const SceneObject* const tutorials = App::Get().FindObject("/tutorial_focus_root/UI Root");
+    return tutorials && !tutorials->Children().empty() ? tutorials->Children().front()->Find("dialog/skip") : nullptr;
+}
+
+bool Client::WaitForMenu(Tutorial tutorial)
 {
     const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
     const bool hasCome = _stage.Running.StepUntil(isThere, 60);
     Step(2);
+    if (const SceneObject* const skip = tutorial == Tutorial::Skipped ? FindSkip() : nullptr)
+        Tap(*skip);
     if (IsOpen(PopupType::FreeChipsConfirm))
         TapIn(PopupType::FreeChipsConfirm, "ok"); // the chips of the day
     return hasCome;
@@ -90,6 +99,12 @@ void Client::TapText(const std::string& text)
         throw std::runtime_error("\"" + text + "\" is nowhere");
     _finger.Tap(ScriptedFinger::PlaceOf(*shown));
     Step(1);
+}
+
+void Client::TapScreen(Vector2 place)
+{
+    _finger.Tap(place);
+    Step(0.5);
 }
 
 void Client::PressBack()

@@ -19,7 +19,9 @@ public:
     void Advertise(const std::string& action);
     void TapBanner();
 
-    bool WaitForMenu(); // with nothing before it
+    // With nothing before it. The tutorial of a new player is skipped unless it is to stay.
+    enum class Tutorial { Skipped, Stays };
+    bool WaitForMenu(Tutorial tutorial = Tutorial::Skipped);
     void Step(double seconds);
     bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
 
@@ -35,6 +37,7 @@ public:
     // Whatever shows this text; none when nothing does.
     static SceneObject* FindText(const std::string& text);
     void TapText(const std::string& text);
+    void TapScreen(Vector2 place); // in pixels, from the lower left
     void PressBack();
     ScriptedFinger& Finger() { return _finger; }
 

@@ -66,7 +66,10 @@ TEST_F(TournamentPlayTest, BlindsRiseAndWhoLeavesSeesHisPlace)
 {
     client.Servers.Play().RaiseBlindsEvery(30);
     Join();
-    ASSERT_TRUE(client.WaitFor([] { return Client::FindText("$15 / $30"); }));
+    ASSERT_TRUE(client.WaitFor([] {
+        const Money small = Table()->tableBlindMoney().smallBlind;
+        return small > 10 && Client::FindText("$" + small.ToString() + " / $" + (small * 2).ToString());
+    }));
     client.Step(0.5);
     client.Step(4);
     EXPECT_FALSE(client.IsOpen(PopupType::TournamentBlind));
@@ -81,7 +84,9 @@ TEST_F(TournamentPlayTest, WithASecondTableOpenTheResultShowsAtItsOwn)
     const uint32_t tournament = Table()->tableNumber();
     Send(Request::JoinGame { .Players = 5, .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
     ASSERT_TRUE(client.WaitFor([&] { return Table() && Table()->tableNumber() != tournament; }));
-    client.Step(3);
+    ASSERT_TRUE(client.WaitFor([&] {
+        return HoldemGameManager::Instance()->GetTableData(tournament)->tableRoundState() > GameRound::Wait;
+    })) << "until it begins the fee comes back, and nobody has a place";
     Send(Request::LeaveGame { .TableNumber = tournament });
     client.Step(0.3);
     EXPECT_THAT(Result(), testing::StartsWith("Place "));

@@ -266,6 +266,25 @@ def notices():
                            for radius, alpha in ((58, 0.09), (96, 0.07), (134, 0.05), (170, 0.03))), clip_path=inside)), "popup_light")
 
 
+def tutorial():
+    speech = Picture(64, 64, (8, 4, 8, 14), 28)
+    shadow(speech, rect(0, 0, 64, 64, 26), 5, 4, 0.45)
+    save(speech.add(rect(0, 0, 64, 64, 26, TEXT)), "speech")
+    save(Picture(44, 24).add(path("M0,0H44L22,24Z", TEXT)), "speech_tip")
+    skip = Picture(108, 36, (4, 2, 4, 8))
+    shadow(skip, rect(0, 0, 108, 36, 18), 3, 2.5, 0.5)
+    skip.add(rect(0, 0, 108, 36, 18, skip.vertical("face", "#38566C", "#1D3242")), frame(0, 0, 108, 36, 18, LINE_HI, 2))
+    save(skip, "speech_skip")
+
+    # round an opening in the cover: its corners are covered, too
+    focus = Picture(96, 96, 20, 40)
+    focus.add(path("M0,0H96V96H0ZM30,0A30,30 0 0 0 0,30V66A30,30 0 0 0 30,96H66A30,30 0 0 0 96,66V30A30,30 0 0 0 66,0Z", "#05090D",
+                   fill_opacity=0.82, fill_rule="evenodd"),
+              frame(0, 0, 96, 96, 30, ACCENT, 9, stroke_opacity=0.8, filter=focus.blur(6)),
+              frame(0, 0, 96, 96, 30, LAMP, 3))
+    save(focus, "focus_frame")
+
+
 def lights():
     warm = Picture(160, 160)
     save(warm.add(circle(80, 80, 80, warm.glow("warm", WARM))), "glow_warm")
@@ -282,5 +301,5 @@ def lights():
 
 
 if __name__ == "__main__":
-    for family in buttons, badges, toggles, slider, fields, panels, progress, shop, plaques, notices, lights:
+    for family in buttons, badges, toggles, slider, fields, panels, progress, shop, plaques, notices, tutorial, lights:
         family()

@@ -1,0 +1,62 @@
+#include "events/tutorial/TutorialDialog.h"
+
+#include "base/ResourceLoader.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/Tweens.h"
+#include "events/tutorial/TutorialDialogScreen.h"
+#include "ui/popup/PopupManager.h"
+
+static constexpr char kFolder[] = "base/object/tutorial";
+
+void TutorialDialog::Describe(ComponentInfo& info)
+{
+    ITutorial::Describe(info);
+    info.Field("dlgDir", &TutorialDialog::dlgDir);
+    info.Field("dlgMessageIdx", &TutorialDialog::dlgMessageIdx);
+    info.Field("fadesIn", &TutorialDialog::fadesIn);
+}
+
+void TutorialDialog::OnStarted()
+{
+    ITutorial::OnStarted();
+    if (!_tutorialTrans) {
+        const auto root = ResourceLoader::Instance()->Load<ObjectTemplate>(kFolder, "tutorial_focus_root");
+        _tutorialTrans = root->Instantiate().FindPart("UI Root");
+    }
+}
+
+void TutorialDialog::ShowScreen(const std::string& file)
+{
+    const auto screen = ResourceLoader::Instance()->Load<ObjectTemplate>(kFolder, file);
+    if (!screen) {
+        Skip(); // or nothing else would ever open in the menu
+        return;
+    }
+    _dialogScreen = screen->Instantiate(_tutorialTrans.Get()).GetComponent<TutorialDialogScreen>();
+    _dialogScreen->item = this;
+    if (TweenAlpha* const fade = fadesIn ? _dialogScreen->Object().GetComponent<TweenAlpha>() : nullptr) {
+        fade->Rewind();
+        fade->PlayForward();
+    }
+}
+
+// A pop-up that opens meanwhile lies below the tutorial's camera, but comes first.
+void TutorialDialog::OnFrame()
+{
+    if (_dialogScreen)
+        _dialogScreen->Object().SetActive(!PopupManager::Instance()->IsOpenedPopup(PopupType::None, true));
+    ITutorial::OnFrame();
+}
+
+void TutorialDialog::OnCompleted()
+{
+    if (_dialogScreen)
+        _dialogScreen->Object().Destroy();
+}
+
+void TutorialDialog::OnDestroyed()
+{
+    OnCompleted();
+    ITutorial::OnDestroyed();
+}

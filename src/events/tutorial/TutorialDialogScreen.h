@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Maths.h"
+#include "events/tutorial/TutorialDialog.h"
+
+class Label;
+class Picture;
+class Sprite;
+
+// The screen of a step: a dark cover, the dealer, and what he says in a box. The object file shows it for the left
+// side.
+class TutorialDialogScreen : public Component {
+public:
+    static void Describe(ComponentInfo& info);
+
+    Ref<TutorialDialog> item; // set by the step that shows it
+
+    void OnSkip();
+    void OnConfirm();
+
+protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+    Ref<Picture> _backScreen;
+
+private:
+    void FitBackScreen();
+    void SetDialog();
+    void SetDirection(TutorialDialog::DialogDirection direction);
+    void ResizeDialog();
+
+    Ref<Sprite> _guide, _dialog, _pointer;
+    Ref<Label> _message;
+};

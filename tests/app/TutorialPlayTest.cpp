@@ -1,0 +1,98 @@
+#include "base/SceneManager.h"
+#include "client/MyUserData.h"
+#include "data/UserData.h"
+#include "data/user/TutorialData.h"
+#include "protocol/ProfileMessages.h"
+#include "tests/app/PlayTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+constexpr const char *kHello = "Hello, I'm your dealer! Two tips, and then we play.",
+                     *kHands = "Not sure which hand wins? Tap the cards in the corner of the table.",
+                     *kPlay = "Play now finds you a seat at once. Under Tables you choose one yourself.",
+                     *kTables = "You know the game now. Here you pick your table, your stakes and your seat.";
+
+class TutorialPlayTest : public PlayTest {
+protected:
+    void SetUp() override { ASSERT_TRUE(client.WaitForMenu(Client::Tutorial::Stays)); }
+
+    static bool IsDone(const char* id)
+    {
+        return UserData::tutorial->IsCompleted(MyUserData::Instance()->playerUid(), id);
+    }
+    void TapAnywhere() { client.TapScreen({ 640, 600 }); }
+
+    Client client { folder, 1280, 720, true };
+};
+} // namespace
+
+TEST_F(TutorialPlayTest, ANewGuestIsLedToHisFirstTable)
+{
+    EXPECT_TRUE(client.FindText(kHello));
+    EXPECT_FALSE(client.CanTouch("top/setting"));
+    TapAnywhere();
+    TapAnywhere();
+    client.TapText(kHands);
+    TapAnywhere();
+    EXPECT_TRUE(client.FindText(kPlay)) << "only the button ends it";
+    for (const char* const covered : { "top/setting", "tiles/tables", "bottom/loginWithFacebookButton" })
+        EXPECT_FALSE(client.CanTouch(covered)) << covered;
+    client.Servers.TakeReceived();
+    client.Tap("bottom/play");
+    EXPECT_THAT(client.Servers.TakeReceived(), Contains(HasSubstr("Request::JoinGame {")));
+    EXPECT_FALSE(client.FindText(kPlay));
+    EXPECT_TRUE(IsDone("welcome"));
+    EXPECT_FALSE(IsDone("tables"));
+}
+
+TEST_F(TutorialPlayTest, AtLevelFiveTheListOfTablesIsShown)
+{
+    client.TapText("Skip");
+    EXPECT_TRUE(IsDone("welcome"));
+    if (client.IsOpen(PopupType::FreeChipsConfirm))
+        client.TapIn(PopupType::FreeChipsConfirm, "ok");
+    EXPECT_TRUE(client.CanTouch("top/setting"));
+
+    client.Servers.ForEachPlayer([](Player& player) {
+        player.Account.Profile.Level = 5;
+        player.Send(Notify::UserChangeLevelExp { .BeforeExp = 0, .AfterExp = 0, .BeforeLevel = 4, .AfterLevel = 5 });
+    });
+    client.Step(2);
+    EXPECT_TRUE(client.FindText(kTables));
+    client.Tap("tiles/tables");
+    EXPECT_TRUE(client.IsOpen(PopupType::HoldemTable));
+    EXPECT_FALSE(client.FindText(kTables));
+    EXPECT_TRUE(IsDone("tables"));
+}
+
+// Whatever comes between, no dark screen stays.
+TEST_F(TutorialPlayTest, GivesWayToPopupsAndBeginsAnewWithTheMenu)
+{
+    client.PressBack();
+    EXPECT_FALSE(client.FindText(kHello));
+    client.TapIn(PopupType::TopMsgYesNo, "no");
+    EXPECT_TRUE(client.FindText(kHello));
+    TapAnywhere();
+
+    // Another language, or a new login.
+    SceneManager::Instance()->ChangeScene(SceneType::Reload);
+    ASSERT_TRUE(client.WaitForMenu(Client::Tutorial::Stays));
+    client.Step(1);
+    EXPECT_TRUE(client.FindText(kHello));
+    EXPECT_FALSE(IsDone("welcome"));
+
+    client.Servers.GoAway();
+    client.Step(1);
+    client.Servers.ComeBack();
+    client.Step(20);
+    EXPECT_TRUE(client.FindText(kHello));
+    client.TapText("Skip");
+    for (const PopupType waiting : { PopupType::FreeChipsConfirm, PopupType::DailyBonus }) {
+        if (client.WaitFor([&] { return client.IsOpen(waiting); }))
+            client.TapIn(waiting, "ok");
+    }
+    client.Tap("top/setting");
+    EXPECT_TRUE(client.IsOpen(PopupType::Setting));
+}
