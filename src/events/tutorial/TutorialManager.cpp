@@ -41,7 +41,8 @@ void TutorialManager::RegisterTutorial(const Ref<ITutorial>& item)
         LogWriter::WriteErrorAll("[Tutorial] the item has already been completed. name: {}, key: {}", name, key);
         return;
     }
-    if (UserData::tutorial->IsCompleted(MyUserData::Instance()->playerUid(), item->id()))
+    // Where nothing can be kept, as on pictures of the menu, nobody is taught.
+    if (!UserData::tutorial || UserData::tutorial->IsCompleted(MyUserData::Instance()->playerUid(), item->id()))
         return;
     _readyList.push_back(item);
     std::stable_sort(_readyList.begin(), _readyList.end(),
