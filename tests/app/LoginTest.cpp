@@ -3,7 +3,6 @@
 #include "app/Features.h"
 #include "app/Scenes.h"
 #include "base/ApplicationManager.h"
-#include "base/IScene.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
@@ -22,6 +21,7 @@
 #include "social/MailBoxManager.h"
 #include "standin/game/StandIn.h"
 #include "tests/GameTest.h"
+#include "tests/base/EmptyScene.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
 #include "ui/UIManager.h"
@@ -34,15 +34,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
-struct MainMenu : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct MainMenu : EmptyScene { };
 
 // The whole client, from its first scene on, with all its servers; behind the login waits an empty menu.
 class WholeLoginTest : public GameTest {

@@ -11,7 +11,6 @@
 #include "app/Scenes.h"
 #include "app/Stage.h"
 #include "base/ApplicationManager.h"
-#include "base/IScene.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
@@ -29,6 +28,7 @@
 #include "engine/view/Panel.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
+#include "tests/base/EmptyScene.h"
 #include "tools/publish/Publish.h"
 
 using testing::Contains;
@@ -43,15 +43,7 @@ extern char** environ;
 namespace {
 constexpr char kServerVariable[] = "START_TEST_SERVER", kDataVariable[] = "START_TEST_DATA";
 
-struct NextScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct NextScene : EmptyScene { };
 
 // The start of the game against a content server.
 class StartTest : public GameTest {

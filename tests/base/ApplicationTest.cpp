@@ -1,7 +1,6 @@
 #include "base/ApplicationManager.h"
 #include "base/CsvReader.h"
 #include "base/DESCrypt.h"
-#include "base/IScene.h"
 #include "base/L.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
@@ -9,6 +8,7 @@
 #include "engine/core/TextAsset.h"
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
+#include "tests/base/EmptyScene.h"
 #include <SDL_keycode.h>
 #include <set>
 
@@ -19,15 +19,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
-struct FirstScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct FirstScene : EmptyScene { };
 
 class ApplicationTest : public GameTest {
 protected:

@@ -1,5 +1,4 @@
 #include "base/ApplicationManager.h"
-#include "base/IScene.h"
 #include "base/NativePluginManager.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
@@ -23,6 +22,7 @@
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableListMessages.h"
 #include "standin/game/StandIn.h"
+#include "tests/base/EmptyScene.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
 
@@ -34,16 +34,6 @@ using testing::IsEmpty;
 using testing::Not;
 
 namespace {
-struct EmptyScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
-
 constexpr char kFailed[] = "We couldn't sign you in. Tap OK to try again.";
 constexpr char kUpdate[] = "You need the new version to play.\nTap OK to get it.";
 

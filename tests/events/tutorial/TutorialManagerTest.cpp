@@ -1,6 +1,5 @@
 #include "events/tutorial/TutorialManager.h"
 
-#include "base/IScene.h"
 #include "base/SceneFactory.h"
 #include "base/SceneManager.h"
 #include "client/MyUserData.h"
@@ -8,6 +7,7 @@
 #include "data/user/TutorialData.h"
 #include "events/tutorial/ITutorial.h"
 #include "protocol/ProfileMessages.h"
+#include "tests/base/EmptyScene.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/EventPopupQueue.h"
 
@@ -16,16 +16,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-class Menu : public IScene {
-public:
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct Menu : EmptyScene { };
 
 // Notes that it runs.
 class TestStep : public ITutorial {

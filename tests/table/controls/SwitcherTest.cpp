@@ -1,9 +1,9 @@
-#include "base/IScene.h"
 #include "base/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "engine/view/Sprite.h"
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "tests/base/EmptyScene.h"
 #include "tests/ui/PopupTest.h"
 
 using testing::Contains;
@@ -13,15 +13,7 @@ using testing::HasSubstr;
 namespace {
 constexpr uint64_t kMe = 1001;
 
-struct StillScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct StillScene : EmptyScene { };
 
 struct SwitcherTest : PopupTest {
     SwitcherTest()

@@ -1,6 +1,5 @@
 #include "table/view/TableUI.h"
 
-#include "base/IScene.h"
 #include "base/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
@@ -10,19 +9,12 @@
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
 #include "tests/GameTest.h"
+#include "tests/base/EmptyScene.h"
 
 namespace {
 constexpr uint64_t kMe = 1001;
 
-struct StillScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
-};
+struct StillScene : EmptyScene { };
 
 // A table of five with the local player on seat 0 and three others, a hand at the flop.
 struct TableUITest : GameTest {
