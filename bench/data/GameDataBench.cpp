@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -19,7 +20,7 @@ struct Client {
 
     Client()
     {
-        setup.Folders.Data = std::filesystem::temp_directory_path() / "bench-data";
+        setup.Folders.Data = std::filesystem::temp_directory_path() / ("bench-data-" + std::to_string(getpid()));
         app.ComponentTypes.Add<ResourceLoader>();
         ResourceLoader::Instance()->ResourceRepoType = ResourceLoader::RepositoryType::kResources;
         const std::string bundle =

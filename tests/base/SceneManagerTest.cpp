@@ -35,6 +35,7 @@ protected:
 
     SceneManagerTest()
     {
+        s_steps.clear();
         SceneFactory::Register<A>(SceneType::Init);
         SceneFactory::Register<B>(SceneType::MainMenu);
         manager.onBeginScene.Add([](SceneType now, SceneType before) {

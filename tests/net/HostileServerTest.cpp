@@ -132,7 +132,7 @@ TEST_F(HostileServerTest, PacketsMayBeCutAnywhereOrGlued)
     EXPECT_EQ(_received, expected);
 }
 
-TEST_F(HostileServerTest, SentencesReadAsTheyAlwaysDid)
+TEST_F(HostileServerTest, TheLogNamesWhatWasWrong)
 {
     ASSERT_NO_FATAL_FAILURE(Connect());
     EXPECT_FALSE(IsClosedAfter({}));

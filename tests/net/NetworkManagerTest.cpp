@@ -106,7 +106,7 @@ TEST_F(NetworkManagerTest, ExchangesEveryKindOfPacketWithAnotherProcess)
     link.Disconnect(HoldemDisconnectReason::Unused);
 }
 
-TEST_F(NetworkManagerTest, LogsAsItAlwaysDid)
+TEST_F(NetworkManagerTest, LogsWhatHappensToTheConnection)
 {
     SessionServer server({ .Received = Echo });
     LogLines log;

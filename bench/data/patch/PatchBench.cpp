@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -23,7 +24,7 @@ struct Patch {
 
     Patch()
     {
-        setup.Folders.Data = std::filesystem::temp_directory_path() / "bench-patch";
+        setup.Folders.Data = std::filesystem::temp_directory_path() / ("bench-patch-" + std::to_string(getpid()));
         Files::CreatePrivateFolder(setup.Folders.Data);
         setup.Server = server.Address();
         DLCDownloadManager::Instance();

@@ -1,6 +1,7 @@
 #include "engine/sql/Database.h"
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 // 10,000 rows of a table like those of the game data, read with their types.
 namespace {
@@ -16,7 +17,7 @@ struct Item {
 const std::string& FilledFile()
 {
     static const std::string path = [] {
-        const std::string name = "/tmp/bench-rows.db";
+        const std::string name = "/tmp/bench-rows-" + std::to_string(getpid()) + ".db";
         remove(name.c_str());
         Database database(name);
         database.Execute("create table items (idx integer, price real, name text, for_sale tinyint);");
