@@ -86,7 +86,7 @@ void GameLogin::ForceRelogin()
 
 bool GameLogin::RequireSession()
 {
-    if (!gameNetworkManager || gameNetworkManager->CanSend())
+    if (_state == State::None || IsLoggedIn())
         return true;
     if (!_isJobOpen) {
         _isPlayersWish = true;
@@ -289,7 +289,9 @@ Routine GameLogin::WaitForAnswer(State asked, Ref<NetworkManager> server, float 
     const auto isOver = [this, asked, server] { return _state != asked || server->IsOver(); };
     co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, timeout);
     if (_state == asked)
-        _state = State::Failed;
+        _state = State::Failed; // the answer may still come
+    else if (HasFailed())
+        server->Disconnect(HoldemDisconnectReason::Unused); // who wasn't let in asks for nothing more
 }
 
 // --- how it ends

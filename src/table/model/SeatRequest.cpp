@@ -1,6 +1,7 @@
 #include "table/model/SeatRequest.h"
 
 #include "base/CoroutineManager.h"
+#include "base/SceneManager.h"
 #include "client/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -13,21 +14,22 @@
 
 static constexpr char kLoadId[] = "play_holdem";
 
-// The answer's handler or the next scene ends it, if they come.
+// The answer's handler or the table's scene ends it, if they come.
 static Routine Darken()
 {
     UIManager* const ui = UIManager::Instance();
+    const auto countTables = [] { return HoldemGameManager::Instance()->GetTableNumberList().size(); };
+    const size_t before = countTables();
+    const bool isAtTables = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame; // no other scene follows
     const double end = Clock::RealTime() + GameScript::globalData->GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
     CoroutineManager::Instance()->start(ui->sceneLoadingUI()->BeginLoad(kLoadId));
     while (ui->sceneLoadingUI()->IsLoading(kLoadId)) {
-        const bool isLate = Clock::RealTime() > end && HoldemGameManager::Instance()->GetTableNumberList().empty();
-        if (isLate || !GameClient::Instance()->gameNetworkManager()->CanSend()) {
-            if (isLate)
-                ui->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
-            co_await ui->sceneLoadingUI()->EndLoad(kLoadId);
-            co_return;
-        }
         co_await NextFrame();
+        const bool hasTable = countTables() > before, isLate = !hasTable && Clock::RealTime() > end;
+        if (isLate)
+            ui->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+        if (isLate || (hasTable && isAtTables) || !GameClient::Instance()->gameNetworkManager()->CanSend())
+            co_await ui->sceneLoadingUI()->EndLoad(kLoadId);
     }
 }
 

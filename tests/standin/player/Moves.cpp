@@ -1,10 +1,8 @@
 #include "tests/standin/player/Moves.h"
 
-#include "client/GameClient.h"
-#include "client/MyUserData.h"
 #include "protocol/TableMessages.h"
 #include "standin/game/CardRoom.h"
-#include "table/model/HoldemGameManager.h"
+#include "table/model/SeatRequest.h"
 #include "tests/standin/player/RestlessPlayer.h"
 
 // A feature whose screens are reached by tapping needs no line here: he finds them. What happens to it from outside is
@@ -12,7 +10,7 @@
 
 static void JoinTable(RestlessPlayer& player)
 {
-    GameClient::Instance()->SendPacket(Request::JoinGame { .Type = int16_t(Poker::Holdem),
+    RequestSeat(Request::JoinGame { .Type = int16_t(Poker::Holdem),
         .Rule = int16_t(GameRule::RingGame),
         .Players = int16_t(player.Happens(0.5f) ? GamePlayers::Nine : GamePlayers::Five),
         .Speed = int16_t(GameSpeed::Fast),

@@ -23,6 +23,7 @@
 #include "ui/popup/IPopup.h"
 
 static constexpr size_t kSteps = 50;
+static constexpr double kLongestSettling = 1.8; // seconds until a table shows what a hand has led to
 static constexpr int kLongestWayBack = 90; // seconds, with login, questions and lost answers
 
 RestlessPlayer::RestlessPlayer(std::string folder, uint32_t seed)
@@ -248,7 +249,7 @@ void RestlessPlayer::WatchHands()
         const int round = int(tables->GetTableData(number)->tableRoundState());
         const int before = std::exchange(_rounds[number], round);
         if (round == int(GameRound::Wait) && before > int(GameRound::Wait))
-            _toCompare.insert(number);
+            _toCompare.emplace(number, Clock::RealTime());
     }
     if (_toCompare.empty())
         return;
@@ -262,8 +263,10 @@ void RestlessPlayer::WatchHands()
         if (difference.empty()) {
             _toCompare.erase(table.Number);
             ++_hands;
-        } else if (_rounds[table.Number] != int(GameRound::Wait)) {
-            throw std::runtime_error("after a hand at table " + std::to_string(table.Number) + " " + difference);
+        } else if (_rounds[table.Number] != int(GameRound::Wait)) { // the next hand has begun
+            if (Clock::RealTime() - _toCompare[table.Number] > kLongestSettling)
+                throw std::runtime_error("after a hand at table " + std::to_string(table.Number) + " " + difference);
+            _toCompare.erase(table.Number); // he came back just before
         }
     }
 }

@@ -2,7 +2,6 @@
 #include <deque>
 #include <map>
 #include <optional>
-#include <set>
 
 #include "engine/basics/Random.h"
 #include "protocol/TableRecords.h"
@@ -62,5 +61,5 @@ private:
     std::string _exception;
     int _hands = 0, _troubles = 0;
     std::map<uint32_t, int> _rounds; // last seen at each table
-    std::set<uint32_t> _toCompare; // tables whose hand is over, until they show what the server holds
+    std::map<uint32_t, double> _toCompare; // tables whose hand is over, and since when
 };
