@@ -1,5 +1,6 @@
 #include "tests/standin/player/Moves.h"
 
+#include "engine/view/ScreenInfo.h"
 #include "protocol/TableMessages.h"
 #include "standin/game/CardRoom.h"
 #include "table/model/SeatRequest.h"
@@ -18,6 +19,14 @@ static void JoinTable(RestlessPlayer& player)
         .SeatNumber = -1 });
 }
 
+static void Flick(RestlessPlayer& player)
+{
+    const float width = float(ScreenInfo::Width()), height = float(ScreenInfo::Height()) / 2;
+    const bool isLeft = player.Happens(0.5f);
+    player.Game().Finger().Flick(
+        { width * (isLeft ? 0.8f : 0.2f), height }, { width * (isLeft ? 0.2f : 0.8f), height });
+}
+
 static void Speak(RestlessPlayer& player)
 {
     for (const char* const word : { "Check", "Call", "Fold" }) {
@@ -34,6 +43,9 @@ const std::vector<Move>& Moves()
         { "speaks", 8, &Speak },
         { "plays now", 4, [](RestlessPlayer& player) { player.TapText("Play now"); } },
         { "joins a table", 1, &JoinTable },
+        { "flicks", 2, &Flick },
+        { "types", 1,
+            [](RestlessPlayer& player) { player.Game().Finger().Type("4 clubs; \xEB\x9E\xA8\xED\x94\x84"); } },
         { "presses back", 4, [](RestlessPlayer& player) { player.Game().PressBack(); } },
     };
     return moves;

@@ -13,7 +13,9 @@
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
+#include "engine/view/Toggle.h"
 #include "engine/view/TouchBox.h"
+#include "engine/view/TouchEvents.h"
 #include "standin/game/CardRoom.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerUI.h"
@@ -134,7 +136,9 @@ std::vector<SceneObject*> RestlessPlayer::WhatCanBeTapped()
     std::vector<SceneObject*> objects;
     for (const Shown& shown : View::Get().List()) {
         const Button* const button = shown.Object->GetComponent<Button>();
-        if (button && button->IsEnabled() && shown.Object->GetComponent<TouchBox>()
+        const bool answers = button ? button->IsEnabled()
+                                    : shown.Object->GetComponent<TouchEvents>() || shown.Object->GetComponent<Toggle>();
+        if (answers && shown.Object->GetComponent<TouchBox>()
             && ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(*shown.Object)) == shown.Object
             && (objects.empty() || objects.back() != shown.Object))
             objects.push_back(shown.Object);
