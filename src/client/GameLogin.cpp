@@ -335,10 +335,11 @@ void GameLogin::AskToRetry(const std::string& text)
                                             if (!_isAsking)
                                                 CloseQuestion(); // another login has begun meanwhile
                                         } };
-    StartRoutine(RetryWhenClosed(UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { text }, onOpened)));
+    // Not on a table: he may look at another one.
+    StartRoutine(RetryWhenClosed(UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { text }, onOpened)));
 }
 
-// However the box goes: the player closes it, or the table on which it lies ends.
+// However the box goes: the player closes it, or a change of scenes does.
 Routine GameLogin::RetryWhenClosed(RoutineHandle opening)
 {
     co_await opening;

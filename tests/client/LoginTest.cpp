@@ -180,12 +180,12 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
     }
 }
 
-TEST_F(LoginTest, QuestionAtATableGoesWhenALoginBeginsByItself)
+TEST_F(LoginTest, QuestionIsInSightOfEveryTableAndGoesWhenALoginBeginsByItself)
 {
     ui->findCurrentTableTarget = [this] { return table; };
     servers.Login().Refuse(ResultCode::Fail);
     LogIn();
-    EXPECT_EQ(manager->GetOpenedCountTarget(table, PopupType::MsgOk, true), 1);
+    EXPECT_EQ(manager->GetOpenedCount(PopupType::MsgOk, true), 1);
     Pause(31);
     Step(1);
     EXPECT_TRUE(IsLoggedIn());
