@@ -150,12 +150,12 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
         { "login server silent", [&] { repeat(servers.LoginHandshake(), &AnswerScript::Silence); }, 17.5f, kFailed },
         { "login server hangs up", [&] { repeat(servers.LoginHandshake(), &AnswerScript::Cut); }, 17.5f, kFailed },
         { "no game server named", [&] { servers.Login().Silence(); }, 10.5f, kFailed },
-        { "cut instead of its name", [&] { servers.Login().Cut(); }, 10.5f, kFailed },
+        { "cut instead of its name", [&] { servers.Login().Cut(); }, 0.5f, kFailed },
         { "all servers full", [&] { servers.Login().Refuse(ResultCode::InvalidUserPool); }, 0.5f, kFailed },
         { "game server silent", [&] { repeat(servers.GameHandshake(), &AnswerScript::Silence); }, 17.5f, kFailed },
         { "game server hangs up", [&] { repeat(servers.GameHandshake(), &AnswerScript::Cut); }, 17.5f, kFailed },
         { "no account", [&] { servers.Game().Silence(); }, 15.5f, kFailed },
-        { "cut instead of the account", [&] { servers.Game().Cut(); }, 15.5f, kFailed },
+        { "cut instead of the account", [&] { servers.Game().Cut(); }, 0.5f, kFailed },
         { "account refused", [&] { servers.Game().Refuse(ResultCode::QueryFail); }, 0.5f, kFailed },
         { "servers closed", [&] { servers.Web().Answer("/status", { .Body = "Back at noon." }); }, 0.5f,
             "Back at noon.", [&] { servers.Web().Answer("/status", { .Body = " OK\n" }); } },
@@ -178,6 +178,18 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
         Step(1);
         EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("Start Login Transaction")).Times(1));
     }
+}
+
+TEST_F(LoginTest, AnAnswerThatComesLateEndsTheLoginAllTheSame)
+{
+    servers.Game().Delay(20);
+    LogIn();
+    Step(16);
+    EXPECT_EQ(Question(), kFailed);
+    Step(5);
+    EXPECT_TRUE(login->IsLoggedIn());
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(Question(), "");
 }
 
 TEST_F(LoginTest, QuestionIsInSightOfEveryTableAndGoesWhenALoginBeginsByItself)
