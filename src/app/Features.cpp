@@ -19,6 +19,8 @@
 #include "events/Types.h"
 #include "events/tutorial/TutorialManager.h"
 #include "events/tutorial/Types.h"
+#include "leaderboard/LeaderBoardManager.h"
+#include "leaderboard/Types.h"
 #include "lobby/Types.h"
 #include "profile/Types.h"
 #include "shop/ShopPopup.h"
@@ -132,6 +134,10 @@ static void TellAdsOfFriends()
 
 static void JoinSocial() { FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends); }
 
+// --- leaderboards
+
+static void JoinLeaderBoards() { LeaderBoardManager::Instance()->Init(); }
+
 // --- all of them
 
 static void JoinServers()
@@ -164,6 +170,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterTutorial, nullptr, &StartTutorial },
     { &RegisterShop, &JoinShop, &StartShop },
     { nullptr, &JoinSocial },
+    { &RegisterLeaderBoards, &JoinLeaderBoards },
     { &RegisterHud, nullptr, &TableHudUI::Create },
     { &RegisterTableView },
     { &RegisterTableControls },

@@ -2,6 +2,7 @@
 
 #include "client/PlayerAnswers.h"
 #include "events/EventAnswers.h"
+#include "leaderboard/LeaderBoardAnswers.h"
 #include "lobby/TableListAnswers.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "profile/ProfileAnswers.h"
@@ -93,6 +94,11 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&GetCouponReward);
     dispatcher.RegisterDispatcher(&LoadADInfo);
     // Social
+    // Leaderboards
+    dispatcher.RegisterDispatcher(&GetRankWeeklyHotPlayer);
+    dispatcher.RegisterDispatcher(&GetRankWeeklyWon);
+    dispatcher.RegisterDispatcher(&GetRankWeeklyMaxWonMoney);
+    dispatcher.RegisterDispatcher(&GetRankWeeklySumWonMoney);
     // Profile
     dispatcher.RegisterDispatcher(&UserProfile);
     dispatcher.RegisterDispatcher(&InventoryInfo);

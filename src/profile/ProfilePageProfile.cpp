@@ -16,6 +16,7 @@
 #include "engine/view/ProgressBar.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Sprite.h"
+#include "profile/ProfileLeaderBoardTitle.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/ResultCode.h"
 #include "table/hand/Hand.h"
@@ -48,6 +49,7 @@ void ProfilePageProfile::Init(IProfilePopup* profilePopup)
         _topCombination[i] = _toggle->FindPart<Sprite>("topcombination/" + std::to_string(i + 1));
     _topCombinationHand = _toggle->FindPart<Label>("topcombination/hand");
     _topCombinationNothing = _toggle->FindPart("topcombination/nothing");
+    _leaderBoardTitle = _toggle->FindPart<ProfileLeaderBoardTitle>("leaderboard");
     _myStatistics = _toggle->FindPart("statistics/myData");
     _userStatistics = _toggle->FindPart("statistics/userData");
 }
@@ -110,6 +112,7 @@ void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
             .winCnt = message.WinCnt,
             .handCnt = message.HandCnt,
             .winRate = message.WinRate });
+    _leaderBoardTitle->SetLeaderBoardTitle(message.UserUniqueID);
     _profilePopup->SetchipGiftBtn(message.IsSendFreeChipsToday);
     _profileState = ProfileState::Succeeded;
 }
@@ -124,6 +127,7 @@ void ProfilePageProfile::OnMyUserProfile()
     SetLevel(me.level(), me.exp());
     _say->SetText(me.memo());
     SetStatistics(true, me.playStat());
+    _leaderBoardTitle->SetLeaderBoardTitle(me.playerUid());
 }
 
 void ProfilePageProfile::OnEditName()

@@ -5,6 +5,7 @@
 #include "protocol/Money.h"
 
 class Label;
+class ProfileLeaderBoardTitle;
 class ProgressBar;
 class ScrollArea;
 class Sprite;
@@ -44,4 +45,5 @@ private:
     Ref<Label> _name, _bankroll, _title, _level, _exp, _say, _topCombinationHand;
     Ref<ProgressBar> _expBar;
     std::array<Ref<Sprite>, 5> _topCombination;
+    Ref<ProfileLeaderBoardTitle> _leaderBoardTitle;
 };

@@ -8,6 +8,7 @@
 #include "profile/ImageNotificationPopup.h"
 #include "profile/LevelUpRewardPopup.h"
 #include "profile/ProfileAchievementSlot.h"
+#include "profile/ProfileLeaderBoardTitle.h"
 #include "profile/ProfilePageAchievement.h"
 #include "profile/ProfilePageProfile.h"
 #include "profile/ProfilePageProperty.h"
@@ -21,6 +22,7 @@ void RegisterProfile(Types& types)
 {
     types.Add<ProfilePopup>();
     types.Add<ProfilePageProfile>();
+    types.Add<ProfileLeaderBoardTitle>();
     types.Add<ProfilePageProperty>();
     types.Add<ProfilePropertySlot>();
     types.Add<ProfilePageAchievement>();

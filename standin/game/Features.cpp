@@ -3,6 +3,7 @@
 void AddFeatures(StandIn& servers)
 {
     AddAchievements(servers);
+    AddBoards(servers);
     AddEvents(servers);
     AddFreeChips(servers);
     AddFriends(servers);

@@ -1,4 +1,5 @@
 #include "standin/game/PlayerRecord.h"
+#include "standin/game/Features.h"
 #include "standin/game/GameLevels.h"
 #include "standin/game/HoldemHand.h"
 #include "standin/game/Player.h"
@@ -88,7 +89,10 @@ static void CountFeats(AchievementsAccount& account, const HoldemHand& hand, con
 
 void CountBotsHand(PlayerAccount& bot, const HoldemHand& hand, int seat)
 {
-    CountStats(bot.Stats, hand, hand.At(seat), WonBy(hand, seat));
+    const uint64_t won = WonBy(hand, seat);
+    CountStats(bot.Stats, hand, hand.At(seat), won);
+    if (won > 0)
+        CountWin(bot, won);
 }
 
 bool CountHand(Player& player, const HoldemHand& hand, int seat, const GameLevels& levels)
@@ -96,6 +100,8 @@ bool CountHand(Player& player, const HoldemHand& hand, int seat, const GameLevel
     const uint64_t won = WonBy(hand, seat);
     CountStats(player.Account.Stats, hand, hand.At(seat), won);
     CountFeats(player.Account.Achievements, hand, hand.At(seat), won);
+    if (won > 0)
+        CountWin(player.Account, won);
     player.Send(player.Account.Stats);
     const bool hasRisen = Learn(player, won > 0 ? kForWinning : kForPlaying, levels);
     player.Save();

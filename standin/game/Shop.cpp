@@ -49,7 +49,7 @@ ResultCode BuyForTable(
         return ResultCode::NotExistPlayer;
     player.ChangeBankroll(-int64_t(price));
     for (const uint64_t uid : *request.ReceiverList)
-        player.Account.Achievements[Feat::Present] += uid != player.Account.Uid();
+        CountPresent(servers, player, uid);
     return ResultCode::Success;
 }
 
@@ -65,7 +65,7 @@ ResultCode BuyProperty(StandIn& servers, Player& player, const ShopStock::Produc
     if (!servers.GiveItem(receiver, product->Pack.ItemIndex))
         return ResultCode::AlreadyFulled;
     player.ChangeBankroll(-price);
-    player.Account.Achievements[Feat::Present] += receiver != player.Account.Uid();
+    CountPresent(servers, player, receiver);
     return ResultCode::Success;
 }
 } // namespace

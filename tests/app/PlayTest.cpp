@@ -7,8 +7,11 @@
 #include "engine/view/TextField.h"
 #include "protocol/MailMessages.h"
 #include "standin/game/Bot.h"
+#include "standin/game/Features.h"
 #include "table/guide/RangeGuide.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/view/PlayerFrameUI.h"
+#include "table/view/TableUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/data/ProfilePopupData.h"
@@ -217,6 +220,42 @@ TEST_F(PlayTest, TheOwnPhotoIsSeenEverywhereAndStays)
     Client client(folder);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(photo()->Width(), 256);
+}
+
+TEST_F(PlayTest, TheBestOfTheWeekAreKnownEverywhere)
+{
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+        client.Servers.ForEachPlayer([](Player& player) {
+            for (int i = 0; i < 50; ++i)
+                CountWin(player.Account, 1000000);
+        });
+    }
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.PressBack(); // the daily bonus
+    client.Tap("top/leaderboard");
+    client.TapIn(PopupType::LeaderBoard, "tabMenu/mostChips");
+    client.TapText("$50,000,000");
+    const std::string titles = "contents/detail/pages/tp_Profile/view/toggle/leaderboard/rank/";
+    EXPECT_EQ(client.TextIn(PopupType::Profile, titles + "handsWon/text"), "No. 1 in hands won");
+    client.PressBack();
+    client.PressBack();
+    EXPECT_FALSE(client.IsOpen(PopupType::None));
+    client.Tap("top/profile");
+    client.TapIn(PopupType::Profile, titles + "plate");
+    EXPECT_TRUE(client.IsOpen(PopupType::LeaderBoard));
+    client.PressBack();
+    client.PressBack();
+
+    client.Tap("bottom/play");
+    const auto myBadges = [] {
+        const TableUI* const table = App::Get().FindComponent<TableUI>();
+        const auto* const frame = table ? table->Object().GetComponentBelow<MyPlayerFrameUI>() : nullptr;
+        return frame && frame->FindPart("frame/emblem/biggestPot")->IsActiveInScene();
+    };
+    EXPECT_TRUE(client.WaitFor(myBadges));
 }
 
 TEST_F(PlayTest, TheTableSaysWhatDidNotWork)

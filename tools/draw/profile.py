@@ -47,10 +47,6 @@ def plates():
     box = Picture(56, 96, 0, 24)
     save(box.add(rect(0, 0, 56, 96, 18, box.vertical("face", "#26404F", "#1B2F3F")), frame(0, 0, 56, 96, 18, LINE)), "box")
 
-    # what scrolls fades out above the popup's lower edge
-    edge = Picture(8, 40)
-    save(edge.add(rect(0, 0, 8, 40, None, edge.vertical("fade", (0, "#142331", 0), (1, "#142331", 1)))), "edge")
-
     width, height = 233, 528
     story = Picture(width, height)
     story.add(rect(0, 0, width, height, 18, story.vertical("face", (0, "#26404F"), (0.35, "#1C3040"), (1, "#182836"))),

@@ -297,6 +297,9 @@ def lights():
     save(Picture(32, 32).add(circle(16, 16, 16, "#FFFFFF")), "dot")
     soft = Picture(48, 48, 16, 20)
     save(soft.add(rect(0, 0, 48, 48, 16, "#000000", filter=soft.blur(6))), "shadow_soft")
+    # where more rows follow, the last of them fade into the pop-up
+    edge = Picture(8, 40)
+    save(edge.add(rect(0, 0, 8, 40, None, edge.vertical("fade", (0, "#142331", 0), (1, "#142331", 1)))), "list_edge")
     save(Picture(8, 32, 0, (4, 8, 4, 8)).add(rect(0, 0, 8, 32, 4, LINE_HI)), "scroll_bar")
 
 

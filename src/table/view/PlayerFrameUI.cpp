@@ -19,6 +19,7 @@
 #include "table/view/SeatEffect.h"
 #include "table/view/TableUI.h"
 #include "table/view/playerChatTooltipUI.h"
+#include "table/view/playerEmblemUI.h"
 #include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
@@ -78,6 +79,7 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     find(_currentMarkAlphaEffect, "frame/currentMark");
     StopCurrentMark();
     _friendEmblem = FindPart("frame/friendEmblem");
+    find(_emblemUI, "frame/emblem");
     RefreshUIPos(seatIndex);
     _itemUI->Init();
     FriendListData::Instance()->onUpdateFriends.Add(this, &PlayerFrameUI::OnUpdateFriends);
@@ -90,6 +92,7 @@ void PlayerFrameUI::RefreshUIPos(int nextUIIndex)
     const int seats = table.game()->maxPlayers();
     _itemUI->Object().SetLocalPosition(places.GetGiftPos(table.tableUIID(), seats, nextUIIndex, isMine()));
     _bettingUI->Object().SetLocalPosition(places.GetBettingPos(table.tableUIID(), seats, nextUIIndex, isMine()));
+    _emblemUI->Object().SetLocalPosition(places.GetEmblemPos(table.tableUIID(), seats, nextUIIndex, isMine()));
     _hand->OnRefreshUIPos(nextUIIndex);
 }
 
@@ -118,6 +121,7 @@ void PlayerFrameUI::SetOccupy(bool isOccupied)
     const PlayerInfoData& info = Player().info();
     _name->SetText(info.accountName);
     OnUpdateFriends();
+    _emblemUI->SetEmblem(info.playerUid);
     SetMoney();
     if (info.tableItemIndex != 0)
         _itemUI->GiveItemToMe(true, info.tableItemIndex);

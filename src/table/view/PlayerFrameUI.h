@@ -17,6 +17,7 @@ class TweenScale;
 class UserPhotoLoader;
 class WinEffect;
 class playerChatTooltipUI;
+class playerEmblemUI;
 
 // Everything drawn for one seated player: name, stack, photo, gauge, bet, cards, item, bubble, effects.
 class PlayerFrameUI : public Component {
@@ -79,6 +80,7 @@ private:
     Ref<TweenScale> _waitScaleEffect;
     Ref<TweenAlpha> _waitAlphaEffect, _waitMarkAlphaEffect, _currentMarkAlphaEffect, _allinEffect;
     Ref<SceneObject> _friendEmblem;
+    Ref<playerEmblemUI> _emblemUI;
     Ref<PlayerItemUI> _itemUI;
     Ref<PlayerHandUI> _hand;
     Ref<playerChatTooltipUI> _chatTooltipUI;

@@ -14,6 +14,7 @@
 #include "table/view/TablePotUI.h"
 #include "table/view/TableUI.h"
 #include "table/view/playerChatTooltipUI.h"
+#include "table/view/playerEmblemUI.h"
 
 void RegisterTableView(Types& types)
 {
@@ -39,5 +40,6 @@ void RegisterTableView(Types& types)
     types.Add<WinEffect>();
     types.Add<LevelUpEffect>();
     types.Add<playerChatTooltipUI>();
+    types.Add<playerEmblemUI>();
     types.Add<CardUI>();
 }

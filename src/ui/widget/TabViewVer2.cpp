@@ -94,12 +94,19 @@ void TabViewVer2::PrepareBar()
     _currentBarMoveEffect->SetEnabled(false);
 }
 
+// Its own widget tells better than what lies in it: a label may reach far beyond its text.
+static Vector3 MiddleOf(const SceneObject& object)
+{
+    const Rect* const rect = Rect::Of(object);
+    return rect ? (rect->WorldCorners()[0] + rect->WorldCorners()[2]) * 0.5f : WidgetBounds(object).Centre();
+}
+
 void TabViewVer2::BeginCurrentBar(int from, int to, bool animate)
 {
     PrepareBar();
     if (!_currentBarMoveEffect || !IsTab(to) || from >= int(tabs.size()) || !tabs[size_t(to)])
         return;
-    const Vector3 way = WidgetBounds(*tabs[size_t(to)]).Centre() - WidgetBounds(*currentBar).Centre();
+    const Vector3 way = MiddleOf(*tabs[size_t(to)]) - MiddleOf(*currentBar);
     TweenPosition& tween = *_currentBarMoveEffect;
     if (from < 0 || !animate) {
         currentBar->SetPosition(currentBar->Position() + way);

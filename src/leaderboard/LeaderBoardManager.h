@@ -1,0 +1,58 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "base/SceneType.h"
+#include "base/SingletonComponent.h"
+#include "protocol/GameTypes.h"
+
+// The four boards of the week, as the game server has them. They are asked for when a week has begun, and kept.
+//
+//   for (const auto& [type, rank] : LeaderBoardManager::Instance()->GetLeaderBoardInfo(playerUid)) …
+class LeaderBoardManager : public SingletonComponent<LeaderBoardManager> {
+public:
+    enum class leaderBoarType : int32_t { type_none, type_popular, type_handswon, type_biggestpot, type_mostchips };
+
+    struct Place {
+        uint64_t Rank, LastRank; // from 1; 0 for none
+        uint64_t UniqueID;
+        std::string AccountName;
+        AvatarType Avatar;
+        std::string AvatarUrl;
+        uint16_t Level;
+        uint64_t Value; // hands or chips; the popular have none
+    };
+    struct LeaderBoardInfo {
+        leaderBoarType type;
+        uint64_t rank;
+    };
+
+    void Init();
+    // In the order of their types; of an older week while the new one is on its way.
+    const std::vector<Place>& GetBoard(leaderBoarType type) const { return _boards[size_t(type) - 1].Places; }
+    // Where this player stands, on those boards that have him.
+    std::vector<LeaderBoardInfo> GetLeaderBoardInfo(uint64_t uniqueID) const;
+
+    // Are all boards of this week here?
+    bool IsLeaderBoardData() const;
+    // Asks for them unless they are, or on their way. Whoever shows them calls this.
+    void Refresh();
+    void OnRecvBoard(leaderBoarType type, const std::string& yearWeek, std::vector<Place> places);
+
+    Event<leaderBoarType> onNewWeek; // this board has come
+
+protected:
+    void OnDestroyed() override;
+
+private:
+    struct Board {
+        int Week = 0;
+        std::vector<Place> Places;
+    };
+
+    void OnBeginScene(SceneType scene, SceneType previous);
+    void sendLeaderBoardPacket();
+
+    std::array<Board, 4> _boards;
+    double _nextRequest = 0; // real time
+};

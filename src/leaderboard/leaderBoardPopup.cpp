@@ -1,0 +1,101 @@
+#include "leaderboard/leaderBoardPopup.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/time/WallClock.h"
+#include "engine/view/Label.h"
+#include "leaderboard/LeaderBoardPage.h"
+#include "protocol/BoardWeek.h"
+#include "ui/UIManager.h"
+#include "ui/widget/TabViewVer2.h"
+
+static constexpr const char* kPages[] = { "popularPlayers", "handsWon", "biggestPot", "mostChips" };
+
+void leaderBoardPopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnTab", &leaderBoardPopup::OnTab);
+}
+
+void leaderBoardPopup::OnInit()
+{
+    _remainTime = FindPart<Label>("endTime/text");
+    _tabs = FindPart<TabViewVer2>("tabMenu");
+    _tabs->currentBar = _tabs->FindPart("currentbar");
+    std::vector<Ref<SceneObject>> tabs;
+    for (size_t i = 0; i < _pages.size(); ++i) {
+        _pages[i] = FindPart<LeaderBoardPage>(kPages[i]);
+        tabs.push_back(_tabs->FindPart(kPages[i]));
+    }
+    _popular = FindPart<PopularPlayerLeaderBoard>(kPages[0]);
+    _tabs->SetTabs(std::move(tabs));
+    _tabs->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) -> Routine {
+        onLoaded(&_pages[size_t(index)]->Object());
+        co_return;
+    };
+    _tabs->onChangeTab = [this](int previous, int index) { return ShowPage(previous, index); };
+}
+
+void leaderBoardPopup::OnOpen(const LeaderBoardPopupData&)
+{
+    LeaderBoardManager::Instance()->onNewWeek.Add(this, &leaderBoardPopup::OnNewWeek);
+    LeaderBoardManager::Instance()->Refresh();
+    SetRemainTime();
+    _tabs->ChangeTab(0, false);
+    _popular->PlayEntrance();
+}
+
+void leaderBoardPopup::OnClose()
+{
+    LeaderBoardManager::Instance()->onNewWeek.Remove(this, &leaderBoardPopup::OnNewWeek);
+}
+
+void leaderBoardPopup::OnTab(Ref<SceneObject> tab)
+{
+    _tabs->ChangeTab(_tabs->GetTabIndex(tab.Get()), true);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+Routine leaderBoardPopup::ShowPage(int, int index)
+{
+    for (size_t i = 0; i < _pages.size(); ++i)
+        _pages[i]->Object().SetActive(int(i) == index);
+    _pages[size_t(index)]->Draw();
+    co_return;
+}
+
+void leaderBoardPopup::OnNewWeek(LeaderBoardManager::leaderBoarType type)
+{
+    LeaderBoardPage& page = *_pages[size_t(_tabs->currentTabIndex)];
+    if (page.Type != type)
+        return;
+    page.Draw();
+    SetRemainTime();
+}
+
+// --- the time left
+
+void leaderBoardPopup::SetRemainTime()
+{
+    const UtcDateTime now = WallClock::UtcNow();
+    _end = Clock::RealTime() + (NextBoardWeek(now) - now);
+}
+
+static std::string PrintRemainTime(int seconds)
+{
+    const auto print = [](int number, const char* unit) { return std::to_string(number) + unit; };
+    const int minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
+    if (minutes == 0)
+        return print(seconds, "s Left!");
+    return (days > 0 ? print(days, "d ") : "") + (hours > 0 ? print(hours % 24, "h ") : "") + print(minutes % 60, "m  Left!");
+}
+
+// When a week has ended the boards of the next one are on their way.
+void leaderBoardPopup::OnFrame()
+{
+    const int left = int(std::floor(_end - Clock::RealTime()));
+    if (std::exchange(_secondsLeft, left) == left)
+        return;
+    LeaderBoardManager::Instance()->Refresh();
+    _remainTime->SetText(left < 0 ? "loading" : PrintRemainTime(left));
+}
