@@ -38,15 +38,6 @@ bool LeaderBoardManager::IsLeaderBoardData() const
     return std::all_of(_boards.begin(), _boards.end(), [week](const Board& board) { return board.Week == week; });
 }
 
-void LeaderBoardManager::Refresh()
-{
-    const double now = Clock::RealTime();
-    if (now < _nextRequest || IsLeaderBoardData())
-        return;
-    _nextRequest = now + kRequestSeconds;
-    sendLeaderBoardPacket();
-}
-
 void LeaderBoardManager::OnBeginScene(SceneType scene, SceneType)
 {
     if (scene == SceneType::MainMenu || scene == SceneType::HoldemGame)
@@ -55,6 +46,10 @@ void LeaderBoardManager::OnBeginScene(SceneType scene, SceneType)
 
 void LeaderBoardManager::sendLeaderBoardPacket()
 {
+    const double now = Clock::RealTime();
+    if (now < _nextRequest)
+        return;
+    _nextRequest = now + kRequestSeconds;
     GameClient* const client = GameClient::Instance();
     client->SendPacket(Request::GetRankWeeklyHotPlayer());
     client->SendPacket(Request::GetRankWeeklyWon());
@@ -69,7 +64,8 @@ void LeaderBoardManager::OnRecvBoard(leaderBoarType type, const std::string& yea
     const int week = ParseNumber<int32_t>(yearWeek).value_or(board.Week);
     if (week != BoardWeek(WallClock::UtcNow()))
         return;
-    board.Places = std::move(places);
-    if (std::exchange(board.Week, week) != week)
-        onNewWeek(type);
+    const bool hasChanged = board.Week != week || board.Places != places;
+    board = { week, std::move(places) };
+    if (hasChanged)
+        onUpdateBoard(type);
 }

@@ -6,7 +6,8 @@
 #include "base/SingletonComponent.h"
 #include "protocol/GameTypes.h"
 
-// The four boards of the week, as the game server has them. They are asked for when a week has begun, and kept.
+// The four boards of the week, as the game server has them. They are asked for when a week has begun, and whenever
+// somebody looks at them.
 //
 //   for (const auto& [type, rank] : LeaderBoardManager::Instance()->GetLeaderBoardInfo(playerUid)) …
 class LeaderBoardManager : public SingletonComponent<LeaderBoardManager> {
@@ -21,6 +22,8 @@ public:
         std::string AvatarUrl;
         uint16_t Level;
         uint64_t Value; // hands or chips; the popular have none
+
+        bool operator==(const Place&) const = default;
     };
     struct LeaderBoardInfo {
         leaderBoarType type;
@@ -35,11 +38,16 @@ public:
 
     // Are all boards of this week here?
     bool IsLeaderBoardData() const;
-    // Asks for them unless they are, or on their way. Whoever shows them calls this.
-    void Refresh();
+    // Asks for them, unless that was done a moment ago.
+    void sendLeaderBoardPacket();
+    void Refresh()
+    {
+        if (!IsLeaderBoardData())
+            sendLeaderBoardPacket();
+    }
     void OnRecvBoard(leaderBoarType type, const std::string& yearWeek, std::vector<Place> places);
 
-    Event<leaderBoarType> onNewWeek; // this board has come
+    Event<leaderBoarType> onUpdateBoard; // it has others on it, or belongs to a new week
 
 protected:
     void OnDestroyed() override;
@@ -51,7 +59,6 @@ private:
     };
 
     void OnBeginScene(SceneType scene, SceneType previous);
-    void sendLeaderBoardPacket();
 
     std::array<Board, 4> _boards;
     double _nextRequest = 0; // real time

@@ -38,8 +38,8 @@ void leaderBoardPopup::OnInit()
 
 void leaderBoardPopup::OnOpen(const LeaderBoardPopupData&)
 {
-    LeaderBoardManager::Instance()->onNewWeek.Add(this, &leaderBoardPopup::OnNewWeek);
-    LeaderBoardManager::Instance()->Refresh();
+    LeaderBoardManager::Instance()->onUpdateBoard.Add(this, &leaderBoardPopup::OnUpdateBoard);
+    LeaderBoardManager::Instance()->sendLeaderBoardPacket();
     SetRemainTime();
     _tabs->ChangeTab(0, false);
     _popular->PlayEntrance();
@@ -47,7 +47,7 @@ void leaderBoardPopup::OnOpen(const LeaderBoardPopupData&)
 
 void leaderBoardPopup::OnClose()
 {
-    LeaderBoardManager::Instance()->onNewWeek.Remove(this, &leaderBoardPopup::OnNewWeek);
+    LeaderBoardManager::Instance()->onUpdateBoard.Remove(this, &leaderBoardPopup::OnUpdateBoard);
 }
 
 void leaderBoardPopup::OnTab(Ref<SceneObject> tab)
@@ -64,7 +64,7 @@ Routine leaderBoardPopup::ShowPage(int, int index)
     co_return;
 }
 
-void leaderBoardPopup::OnNewWeek(LeaderBoardManager::leaderBoarType type)
+void leaderBoardPopup::OnUpdateBoard(LeaderBoardManager::leaderBoarType type)
 {
     LeaderBoardPage& page = *_pages[size_t(_tabs->currentTabIndex)];
     if (page.Type != type)

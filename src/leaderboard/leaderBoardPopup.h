@@ -23,7 +23,7 @@ public:
 
 private:
     void OnFrame() override;
-    void OnNewWeek(LeaderBoardManager::leaderBoarType type);
+    void OnUpdateBoard(LeaderBoardManager::leaderBoarType type);
     void SetRemainTime();
     Routine ShowPage(int previous, int index);
 

@@ -224,17 +224,13 @@ TEST_F(PlayTest, TheOwnPhotoIsSeenEverywhereAndStays)
 
 TEST_F(PlayTest, TheBestOfTheWeekAreKnownEverywhere)
 {
-    {
-        Client client(folder);
-        ASSERT_TRUE(client.WaitForMenu());
-        client.Servers.ForEachPlayer([](Player& player) {
-            for (int i = 0; i < 50; ++i)
-                CountWin(player.Account, 1000000);
-        });
-    }
     Client client(folder, 1280, 720, true);
     ASSERT_TRUE(client.WaitForMenu());
-    client.PressBack(); // the daily bonus
+    client.Servers.ForEachPlayer([](Player& player) {
+        for (int i = 0; i < 50; ++i)
+            CountWin(player.Account, 1000000);
+    });
+    client.Step(10);
     client.Tap("top/leaderboard");
     client.TapIn(PopupType::LeaderBoard, "tabMenu/mostChips");
     client.TapText("$50,000,000");

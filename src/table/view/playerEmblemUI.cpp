@@ -4,9 +4,9 @@
 
 static constexpr float kApart = 28;
 
-void playerEmblemUI::OnCreated() { LeaderBoardManager::Instance()->onNewWeek.Add(this, &playerEmblemUI::OnNewWeek); }
+void playerEmblemUI::OnCreated() { LeaderBoardManager::Instance()->onUpdateBoard.Add(this, &playerEmblemUI::OnUpdateBoard); }
 
-void playerEmblemUI::OnNewWeek(LeaderBoardManager::leaderBoarType) { SetEmblem(_uniqueID); }
+void playerEmblemUI::OnUpdateBoard(LeaderBoardManager::leaderBoarType) { SetEmblem(_uniqueID); }
 
 void playerEmblemUI::SetEmblem(uint64_t uniqueID)
 {

@@ -10,7 +10,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnNewWeek(LeaderBoardManager::leaderBoarType type);
+    void OnUpdateBoard(LeaderBoardManager::leaderBoarType type);
 
     uint64_t _uniqueID = 0;
 };
