@@ -15,7 +15,10 @@ public:
     const LeaderBoardManager::leaderBoarType Type;
 
 protected:
-    const std::vector<LeaderBoardManager::Place>& Board() const { return LeaderBoardManager::Instance()->GetBoard(Type); }
+    const std::vector<LeaderBoardManager::Place>& Board() const
+    {
+        return LeaderBoardManager::Instance()->GetBoard(Type);
+    }
 };
 
 // The three whom others have given most to, each on a drum.

@@ -87,7 +87,8 @@ static std::string PrintRemainTime(int seconds)
     const int minutes = seconds / 60, hours = minutes / 60, days = hours / 24;
     if (minutes == 0)
         return print(seconds, "s Left!");
-    return (days > 0 ? print(days, "d ") : "") + (hours > 0 ? print(hours % 24, "h ") : "") + print(minutes % 60, "m  Left!");
+    return (days > 0 ? print(days, "d ") : "") + (hours > 0 ? print(hours % 24, "h ") : "")
+        + print(minutes % 60, "m  Left!");
 }
 
 // When a week has ended the boards of the next one are on their way.

@@ -104,7 +104,7 @@ void CountPresent(StandIn& servers, Player& giver, uint64_t receiver)
 void AddBoards(StandIn& servers)
 {
     servers.On<Request::GetRankWeeklyHotPlayer>([&](Player&, const Request::GetRankWeeklyHotPlayer&) {
-        return MakeBoard<Response::GetRankWeeklyHotPlayer>(servers, &Scores::Presents, [](auto&, uint64_t) { });
+        return MakeBoard<Response::GetRankWeeklyHotPlayer>(servers, &Scores::Presents, [](auto&, uint64_t) {});
     });
     servers.On<Request::GetRankWeeklyWon>([&](Player&, const Request::GetRankWeeklyWon&) {
         return MakeBoard<Response::GetRankWeeklyWon>(

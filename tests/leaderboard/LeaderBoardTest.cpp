@@ -85,9 +85,10 @@ protected:
             const auto text = [&](const char* path) { return row->FindPart<Label>(path)->Text(); };
             std::string line = row->FindPart("Rank/text")->IsActive() ? text("Rank/text") : "";
             for (const std::string& mark : ShownIn(*row->FindPart("Rank/stiker")))
-                line += " " + mark + (mark == "up" || mark == "down" ? text(("Rank/stiker/" + mark + "/text").c_str()) : "");
+                line += " " + mark
+                    + (mark == "up" || mark == "down" ? text(("Rank/stiker/" + mark + "/text").c_str()) : "");
             line += ", " + text("name") + ", " + text("achievement/text");
-            line += row->FindPart("meBackGround")->IsActive() ? ", me"
+            line += row->FindPart("meBackGround")->IsActive()  ? ", me"
                 : row->FindPart("userBackground1")->IsActive() ? ", dark"
                                                                : "";
             rows[row->LocalPosition().Y] = line;
@@ -140,8 +141,7 @@ TEST_F(LeaderBoardTest, DrumsAreForThoseThereAre)
 TEST_F(LeaderBoardTest, PlacesAreKnownForEveryPlayer)
 {
     TakeHot({ kStranger, kFriend });
-    GamePacketDispatcher_Response::GetRankWeeklySumWonMoney(
-        BoardOf<Response::GetRankWeeklySumWonMoney>({ kFriend }));
+    GamePacketDispatcher_Response::GetRankWeeklySumWonMoney(BoardOf<Response::GetRankWeeklySumWonMoney>({ kFriend }));
     GamePacketDispatcher_Response::GetRankWeeklyWon(BoardOf<Response::GetRankWeeklyWon>({ kFriend }, "202609"));
     GamePacketDispatcher_Response::GetRankWeeklyMaxWonMoney({ .Result = int16_t(ResultCode::Fail) });
     const auto places = boards->GetLeaderBoardInfo(kFriend);

@@ -39,6 +39,7 @@ inline std::vector<PopupRecord> PopupRecords()
         HoldemTablePopupData(),
         ImageNotificationPopupData(),
         JoinTournamentPopupData(),
+        LeaderBoardPopupData(),
         LevelUpRewardPopupData { { { 5, 2500 } } },
         MsgOkPopupData(),
         MsgYesNoPopupData(),

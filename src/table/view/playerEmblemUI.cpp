@@ -4,7 +4,10 @@
 
 static constexpr float kApart = 28;
 
-void playerEmblemUI::OnCreated() { LeaderBoardManager::Instance()->onUpdateBoard.Add(this, &playerEmblemUI::OnUpdateBoard); }
+void playerEmblemUI::OnCreated()
+{
+    LeaderBoardManager::Instance()->onUpdateBoard.Add(this, &playerEmblemUI::OnUpdateBoard);
+}
 
 void playerEmblemUI::OnUpdateBoard(LeaderBoardManager::leaderBoarType) { SetEmblem(_uniqueID); }
 

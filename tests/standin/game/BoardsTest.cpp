@@ -17,8 +17,8 @@ protected:
 
     template <class T> static const T* Find(const Struct::List<T>& board, uint64_t uid)
     {
-        const auto* const found
-            = std::find_if(board.begin(), board.end(), [uid](const T& user) { return user.UniqueID == uid; });
+        const auto* const found =
+            std::find_if(board.begin(), board.end(), [uid](const T& user) { return user.UniqueID == uid; });
         return found == board.end() ? nullptr : found;
     }
 
