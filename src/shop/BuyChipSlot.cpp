@@ -27,9 +27,11 @@ static std::string StrikeThrough(const std::string& text) { return "[s]" + text 
 void BuyChipSlot::SetProductData(const ShopProductManager::CashProductData& data)
 {
     _storeProductIndex = data.storeProductIndex;
-    _highlightTex = Object().Find<Picture>("highlight");
     _highlightPosFactor = 0;
+    // What can be bought once stands out.
     if (GameScript::productData->GetSaleTerm(data.index) == "AccountLimit") {
+        _highlightTex = FindPart<Picture>("highlight");
+        _highlightTex->Object().SetActive(true);
         Object().GetComponent<Sprite>()->SetSprite("chips_box_bgrookie");
         FindPart<Sprite>("plate")->SetSprite("pack_price_once");
     }

@@ -37,6 +37,11 @@ void ShopPageTable::Init(ShopPopup& shopPopup, ShopGroup group)
     _detailWrapContent = root.FindPart<RowList>("detail/view/startPos");
     _detailWrapContent->FillRow.Add(this, &ShopPageTable::OnUpdateDetailSlot);
     _lineSize = std::max(GameScript::globalData->GetInt(LineSizeCode()), 1);
+    // Nothing can be tapped before the lists have come.
+    for (RowList* const rows : { _menuWrapContent.Get(), _detailWrapContent.Get() }) {
+        rows->SetRange(0, -1);
+        rows->Refill();
+    }
 }
 
 RoutineOf<bool> ShopPageTable::Load()

@@ -95,6 +95,14 @@ void ShopPopup::OnRequestReloadPage()
     _tabView->ReloadCurrentPage([this](int page) { return LoadPage(page); }, true);
 }
 
+// One that is sold once has gone.
+void ShopPopup::ReloadPacks()
+{
+    _pages[Group::Cash]->OnOpenPopup();
+    if (currentGroup() == Group::Cash)
+        OnRequestReloadPage();
+}
+
 // --- how a purchase has ended
 
 static std::string TextOf(const std::string& storeProductIdx, ShopProductManager::CashProductBuyState state)
@@ -127,6 +135,10 @@ void ShopPopup::OnCashBuyCallback(const std::string& storeProductIdx, ShopProduc
     MsgOkPopupData message { TextOf(storeProductIdx, state) };
     if (message.Text.empty())
         return;
+    if (state == ShopProductManager::CashProductBuyState::Succeeded) {
+        for (IPopup* const shop : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop))
+            dynamic_cast<ShopPopup&>(*shop).ReloadPacks();
+    }
     if (state == ShopProductManager::CashProductBuyState::RequestCheckReceiptTimeout)
         message.OnClosed = [] { ShopProductManager::Instance()->RecheckPurchaseReceipt(&OnCashBuyCallback); };
     UIManager::Instance()->OpenPopupCurrentTable(message);

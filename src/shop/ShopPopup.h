@@ -43,6 +43,7 @@ public:
 
 private:
     Routine LoadPage(int id);
+    void ReloadPacks();
     void ShowAdvert(const std::string& placement, Ref<SceneObject> button);
     Routine WaitForADInfo(Ref<SceneObject> button);
     void Hold(const Ref<SceneObject>& button);

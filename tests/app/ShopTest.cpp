@@ -3,10 +3,14 @@
 
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
+#include "engine/host/DesktopHost.h"
+#include "shop/ShopSubGroupButton.h"
 #include "standin/game/CardRoom.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 using testing::Each;
@@ -127,6 +131,34 @@ TEST_F(ShopTest, PropertyLasts)
     Tap({ "Gold watch", "Buy" });
     EXPECT_TRUE(Client::FindText("Recommended: 50K"));
     EXPECT_TRUE(Client::FindText("You need 49K more chips.\n[ffff00][FFB72E]Double chips on your first purchase!"));
+}
+
+TEST_F(ShopTest, ThePackForNewPlayersIsSoldOnce)
+{
+    Start(1000);
+    dynamic_cast<DesktopHost&>(*NativeHost::Current()).Script.Purchases = { PurchaseAnswer::Buy };
+    OpenShop(ShopGroup::Cash, Me());
+    Tap({ "OK", "$0.99" }); // the first one is doubled
+    client->Step(1);
+    EXPECT_EQ(Bankroll(), 1000u + 2 * 12000);
+    Tap({ "OK" });
+    EXPECT_FALSE(Client::FindText("$0.99"));
+    EXPECT_TRUE(Client::FindText("$1.99"));
+}
+
+TEST_F(ShopTest, AListThatDoesntComeIsAskedForAgain)
+{
+    Start();
+    client->Servers.Game().Silence();
+    OpenShop(ShopGroup::Property, Me());
+    const auto groups = [] {
+        IPopup* const shop = PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop).front();
+        return shop->Object().GetComponentsBelow<ShopSubGroupButton>().size();
+    };
+    EXPECT_EQ(groups(), 0u) << "nothing to tap yet";
+    client->Step(10);
+    Tap({ "Yes" });
+    EXPECT_GT(groups(), 0u);
 }
 
 TEST_F(ShopTest, VideosOfADay)
