@@ -12,11 +12,17 @@
 #include "data/GameScript.h"
 #include "engine/basics/Doing.h"
 #include "engine/files/Files.h"
+#include "engine/view/ScrollArea.h"
 #include "lobby/MainMenuEventHandler.h"
+#include "social/FriendListData.h"
+#include "social/MailBoxManager.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/data/FriendPopupData.h"
 
 namespace {
 double Milliseconds(clockid_t clock)
@@ -99,6 +105,11 @@ private:
     double _sum = 0, _wall = Milliseconds(CLOCK_MONOTONIC), _all = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
 };
 
+Routine MakePopup(PopupType type, std::function<void(const Ref<SceneObject>&)> onMade)
+{
+    onMade(co_await PopupInstantFactory::Instantiate(type));
+}
+
 void OpenEveryPopup(Client& client)
 {
     for (int type = 0; const auto* const file = PopupInstantFactory::Find(PopupType(type)); ++type) {
@@ -106,7 +117,7 @@ void OpenEveryPopup(Client& client)
             continue;
         Ref<SceneObject> made;
         PopupManager* const manager = PopupManager::Instance();
-        manager->StartRoutine(PopupInstantFactory::Instantiate(PopupType(type), [&](SceneObject* one) { made = one; }));
+        manager->StartRoutine(MakePopup(PopupType(type), [&](const Ref<SceneObject>& one) { made = one; }));
         client.WaitFor([&] { return bool(made); });
         made->SetParent(App::Get().FindObject("/holdemgame/ui/popupCamera/common_ui/popup"));
         made->ResetPlacement();
@@ -125,6 +136,54 @@ void JoinTable(Client& client, size_t count)
         return tables->GetTableNumberList().size() == count && table && table->myPlayer();
     });
     client.Step(2);
+}
+
+// --- friends and a long history
+
+constexpr uint64_t kPartner = 7;
+
+std::string LongText(uint64_t number)
+{
+    std::string text = "Message " + std::to_string(number);
+    for (uint64_t i = 0; i < number % 20; ++i)
+        text += " and one more word";
+    return text;
+}
+
+void OpenFriends(Client& client, friendPage page)
+{
+    Notify::FriendListInfo friends;
+    for (uint64_t uid = 1; uid <= 1000; ++uid)
+        friends.FriendInfoList.Add({ .FriendUniqueID = uid,
+            .AccountName = "Friend " + std::to_string(uid),
+            .Bankroll = uid * 977,
+            .StateType = int16_t(uid % 3 == 0),
+            .IntervalSeconds = int32_t(uid) * 7000 });
+    FriendListData::Instance()->Initialize(friends);
+    Response::LoadMessageMail history { .Result = 1, .MessageUniqueID = kPartner };
+    for (uint64_t number = 1; number <= 10'000; ++number)
+        history.MessageMailInfoList.Add({ number, number % 2 ? kPartner : 1, LongText(number), "" });
+    MailBoxManager::Instance()->SetLoadMessageMail(history);
+    UIManager::Instance()->OpenPopupCommon(FriendPopupData { page, kPartner });
+    client.Step(1);
+}
+
+void Scroll(Client& client, const char* list, float way)
+{
+    auto* const area = PopupManager::Instance()->GetOpenedFirstPopup(PopupType::Friend)->FindPart<ScrollArea>(list);
+    for (int frame = 0; frame < 600; ++frame) {
+        area->MoveBy({ 0, way });
+        client.Step(1 / 60.0);
+    }
+}
+
+void ReceiveMessages(Client& client)
+{
+    for (uint64_t number = 10'001; number <= 10'100; ++number) {
+        MailBoxManager::Instance()->SetNewMessageMailInfo(
+            { .MailBoxIndex = number, .SenderUniqueID = kPartner, .Message = LongText(number) });
+        client.Step(1 / 60.0);
+    }
 }
 } // namespace
 
@@ -157,6 +216,18 @@ int main()
     frames.Print("the menu's pop-ups");
     OpenEveryPopup(client);
     frames.Print("all pop-ups");
+    OpenFriends(client, friendPage::friends);
+    frames.Print("1,000 friends");
+    Scroll(client, "friends/friendlist", 40);
+    frames.Print("scrolling through them");
+    client.PressBack();
+    OpenFriends(client, friendPage::message);
+    frames.Print("10,000 messages");
+    Scroll(client, "message/messagelist", -40);
+    frames.Print("scrolling through them");
+    ReceiveMessages(client);
+    frames.Print("a message each frame");
+    client.PressBack();
     JoinTable(client, 1);
     frames.Print("\"Play now\" to the table");
     client.Step(60);

@@ -27,6 +27,8 @@
 #include "shop/TapjoyManager.h"
 #include "shop/Types.h"
 #include "social/FriendListData.h"
+#include "social/Types.h"
+#include "social/facebook/SocialPlayerBonusRequester.h"
 #include "table/controls/Types.h"
 #include "table/guide/RangeGuide.h"
 #include "table/guide/Types.h"
@@ -132,7 +134,12 @@ static void TellAdsOfFriends()
     TapjoyManager::Instance()->SetFriendCount(int(FriendListData::Instance()->friends().size()));
 }
 
-static void JoinSocial() { FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends); }
+static void JoinSocial()
+{
+    RegisterSocialJobs();
+    FriendListData::Instance()->onUpdateFriends.Add(&TellAdsOfFriends);
+    SocialPlayerBonusRequester::Instance()->Initialize();
+}
 
 // --- leaderboards
 
@@ -169,7 +176,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
     { &RegisterTutorial, nullptr, &StartTutorial },
     { &RegisterShop, &JoinShop, &StartShop },
-    { nullptr, &JoinSocial },
+    { &RegisterSocial, &JoinSocial },
     { &RegisterLeaderBoards, &JoinLeaderBoards },
     { &RegisterHud, nullptr, &TableHudUI::Create },
     { &RegisterTableView },

@@ -1,6 +1,7 @@
 #include "app/SampleScreens.h"
 
 #include "app/Features.h"
+#include "app/SampleFriends.h"
 #include "app/Scenes.h"
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
@@ -14,6 +15,7 @@
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
+#include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 namespace {
@@ -99,7 +101,7 @@ public:
         _app.Step(2);
         controller.UpdateTablePlayData(table);
         _app.Step(1);
-        ShowPhotos(controller);
+        ShowPhotos(controller.tableUI()->Object());
         return controller;
     }
 
@@ -113,11 +115,20 @@ public:
 
     static void Tap(const Component& part, const char* path) { ScriptedFinger().Tap(*part.FindPart(path)); }
 
-private:
-    static void ShowPhotos(const HoldemTableCtrler& table)
+    // On the common target, over the menu.
+    template <class Record> void Open(Record record)
     {
-        for (UserPhotoLoader* const photo : table.tableUI()->Object().GetComponentsBelow<UserPhotoLoader>()) {
-            if (photo->playerUid() == 0)
+        UIManager::Instance()->OpenPopupCommon(std::move(record));
+        _app.Step(1);
+        ShowPhotos();
+    }
+    void ShowPhotos() const { ShowPhotos(*_app.FindObject("/holdemgame/ui/popupCamera/common_ui/popup")); }
+
+private:
+    static void ShowPhotos(const SceneObject& screen)
+    {
+        for (UserPhotoLoader* const photo : screen.GetComponentsBelow<UserPhotoLoader>()) {
+            if (photo->playerUid() == 0 || photo->playerUid() > std::size(kPeople))
                 continue;
             const Person& person = kPeople[photo->playerUid() - 1];
             photo->defaultPhotoTex =
@@ -302,6 +313,37 @@ void ShowWatching(Sample& sample)
     sample.Sit(table);
 }
 
+std::vector<SampleFriends::Person> Others()
+{
+    std::vector<SampleFriends::Person> others;
+    for (const int32_t seat : { 6, 3, 0, 7, 2, 1, 5, 8 })
+        others.push_back({ Uid(seat), kPeople[seat].Name });
+    return others;
+}
+
+template <friendPage Page> void ShowFriends(Sample& sample)
+{
+    sample.GoToMenu();
+    SampleFriends::Tell(Others());
+    sample.Open(FriendPopupData { Page });
+    if (Page == friendPage::addFriend) {
+        SampleFriends::TellFound(Others());
+        sample.ShowPhotos();
+    }
+}
+
+template <friendPage Page> void ShowNoFriends(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(FriendPopupData { Page });
+}
+
+void ShowFriendQuestion(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest, kPeople[1].Name, Uid(1) });
+}
+
 struct Entry {
     const char* Name;
     void (*Show)(Sample&);
@@ -309,6 +351,12 @@ struct Entry {
 constexpr Entry kSamples[] = {
     { "menu", &ShowMainMenu },
     { "popup_range_guide", &ShowRangeGuide },
+    { "friends", &ShowFriends<friendPage::friends> },
+    { "friends_message", &ShowFriends<friendPage::message> },
+    { "friends_present", &ShowFriends<friendPage::present> },
+    { "friends_add", &ShowFriends<friendPage::addFriend> },
+    { "friends_none", &ShowNoFriends<friendPage::friends> },
+    { "friends_question", &ShowFriendQuestion },
     { "table_turn", &ShowTurn },
     { "table_raise", &ShowRaise },
     { "table_showdown", &ShowShowdown },

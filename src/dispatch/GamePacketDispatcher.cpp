@@ -34,6 +34,10 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&FriendState);
     dispatcher.RegisterDispatcher(&AddFriend);
     dispatcher.RegisterDispatcher(&MailBoxInfo);
+    dispatcher.RegisterDispatcher(&NewInviteFriendMailInfo);
+    dispatcher.RegisterDispatcher(&NewInviteFriendReplyMailInfo);
+    dispatcher.RegisterDispatcher(&NewMessageMailInfo);
+    dispatcher.RegisterDispatcher(&NewPostalMailInfo);
     // Table
     dispatcher.RegisterDispatcher(&JoinTable);
     dispatcher.RegisterDispatcher(&GameJoinPlayer);
@@ -94,6 +98,23 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&GetCouponReward);
     dispatcher.RegisterDispatcher(&LoadADInfo);
     // Social
+    dispatcher.RegisterDispatcher(&FindFriend);
+    dispatcher.RegisterDispatcher(&DeleteFriend);
+    dispatcher.RegisterDispatcher(&FacebookFriendList);
+    dispatcher.RegisterDispatcher(&AddInvitedFacebookFriend);
+    dispatcher.RegisterDispatcher(&SendInviteFriendMail);
+    dispatcher.RegisterDispatcher(&ReplyInviteFriendMail);
+    dispatcher.RegisterDispatcher(&LoadInviteFriendMail);
+    dispatcher.RegisterDispatcher(&LoadInviteFriendReplyMail);
+    dispatcher.RegisterDispatcher(&LoadMessageMailUserList);
+    dispatcher.RegisterDispatcher(&LoadMessageMail);
+    dispatcher.RegisterDispatcher(&SendMessageMail);
+    dispatcher.RegisterDispatcher(&DeleteMessageMail);
+    dispatcher.RegisterDispatcher(&LoadPostalMail);
+    dispatcher.RegisterDispatcher(&ActionPostalMail);
+    dispatcher.RegisterDispatcher(&SendFreeChip);
+    dispatcher.RegisterDispatcher(&GetFacebookPagePostInfo);
+    dispatcher.RegisterDispatcher(&PostFacebookPagePostInfo);
     // Leaderboards
     dispatcher.RegisterDispatcher(&GetRankWeeklyHotPlayer);
     dispatcher.RegisterDispatcher(&GetRankWeeklyWon);

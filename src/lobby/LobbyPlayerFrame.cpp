@@ -7,6 +7,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"
 #include "protocol/TableMessages.h"
+#include "social/FriendListData.h"
 #include "table/model/SeatRequest.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/ProfilePopupData.h"
@@ -23,6 +24,7 @@ void LobbyPlayerFrame::OnCreated()
     _name = frame.FindPart<Label>("name");
     _chip = frame.FindPart<Label>("chip");
     _photoLoader = frame.FindPart<UserPhotoLoader>("photo");
+    _friendEmblem = frame.FindPart("friendEmblem");
     _tweenScale = frame.GetComponent<TweenScale>();
 }
 
@@ -39,6 +41,7 @@ void LobbyPlayerFrame::SetPlayInfo(PlayerInfoData info, const PlayerMoneyData& m
     _tweenScale->PlayForward();
     _name->SetText(_info.accountName);
     _chip->SetText("$" + money.stackMoney.ToShortString());
+    _friendEmblem->SetActive(FriendListData::Instance()->isFriend(_info.playerUid));
     _photoLoader->Unload();
     _photoLoader->Load(_info.playerUid, _info.avatarType, _info.avatarUrl, false);
 }

@@ -24,5 +24,6 @@ private:
     PlayerInfoData _info;
     Ref<Label> _name, _chip;
     Ref<UserPhotoLoader> _photoLoader;
+    Ref<SceneObject> _friendEmblem;
     Ref<TweenScale> _tweenScale; // how he appears
 };

@@ -13,10 +13,11 @@
 #include "engine/device/Desktop.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableMessages.h"
-#include "social/FriendAppRequest.h"
 #include "social/MailBoxManager.h"
+#include "social/facebook/FriendAppRequest.h"
 #include "table/model/SeatRequest.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
@@ -80,11 +81,7 @@ void MainMenuEventHandler::OnLoginWithFacebook()
     PlayClick();
 }
 
-void MainMenuEventHandler::OnFacebookInvite()
-{
-    FacebookManager::Instance()->RequestJob(
-        FacebookJobType::FriendAppRequest, FriendAppRequest::Data { "Go PelnarPoker ", Text(TextId::ComeAndPlay) });
-}
+void MainMenuEventHandler::OnFacebookInvite() { FriendAppRequest::Invite(); }
 
 // --- banners
 

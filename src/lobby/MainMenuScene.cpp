@@ -23,6 +23,7 @@
 #include "events/tutorial/TutorialManager.h"
 #include "protocol/ShopMessages.h"
 #include "social/MailBoxManager.h"
+#include "social/facebook/SocialPlayerBonusRequester.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/data/ToastPopupData.h"
@@ -48,6 +49,7 @@ Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
 
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
     SoundManager::Get().SetMusicVolume(std::clamp(music, 0.0f, 1.0f), 1);
+    SocialPlayerBonusRequester::Instance()->RequestBonusList(MyUserData::Instance()->playerUid());
 }
 
 Routine MainMenuScene::Build()

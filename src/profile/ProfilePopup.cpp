@@ -14,8 +14,8 @@
 #include "protocol/FriendMessages.h"
 #include "social/FriendListData.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
-#include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/UserReportPopupData.h"
 #include "ui/widget/TabViewVer2.h"
@@ -207,16 +207,24 @@ void ProfilePopup::OnGift()
     ui->PlayClickSFX();
 }
 
-void ProfilePopup::OnFriend()
+void ProfilePopup::OnFriend() { OpenFriends(friendPage::friends); }
+void ProfilePopup::OnMail() { OpenFriends(friendPage::message); }
+
+void ProfilePopup::OpenFriends(friendPage page)
 {
-    UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData());
+    UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData { page, _data.fromPlayerUid });
     Close();
     UIManager::Instance()->PlayClickSFX();
 }
 
-void ProfilePopup::OnAddFriend() { UIManager::Instance()->PlayClickSFX(); }
-
-void ProfilePopup::OnMail() { OnFriend(); }
+void ProfilePopup::OnAddFriend()
+{
+    UIManager* const ui = UIManager::Instance();
+    if (!ui->IsOpenedPopupCurrentTable(PopupType::FriendYesNo, false))
+        ui->OpenPopupCurrentTable(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendYesOrNo, _data.playerName,
+            _data.fromPlayerUid, 0, _data.playerAvatarType, _data.playerAvatarUrl, _photoLoader->photoTex() });
+    ui->PlayClickSFX();
+}
 
 void ProfilePopup::OnCashShop()
 {

@@ -5,6 +5,7 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/ProfilePopupData.h"
 
+enum class friendPage : int32_t;
 class TabViewVer2;
 class UserPhotoLoader;
 namespace Notify {
@@ -50,6 +51,7 @@ public:
 
 private:
     void SetMemuBtn();
+    void OpenFriends(friendPage page);
     void EnableButton(const std::string& name, bool isEnabled);
     Routine OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult);
     Routine OnChangeTab(int32_t prevTabIndex, int32_t desireTabIndex);

@@ -9,6 +9,7 @@ void FriendListData::Clear()
 {
     _FriendInfoList.clear();
     _NewFriendUIDList.clear();
+    _FacebookFriendInfoList.clear();
     onUpdateFriends();
 }
 

@@ -35,6 +35,7 @@ public:
     // --- friends at the social network
     std::vector<FriendFaceBookInfo> _FriendFaceBookInfoList; // all of them, as the network tells
     std::vector<Struct::FacebookFriendInfo> _FacebookFriendInfoList; // those who play, as the game server tells
+    Event<> onUpdateFacebookFriends; // these
     FriendFaceBookInfo getFacebookInfo(const std::string& facebookId) const; // empty for a stranger
 
 protected:

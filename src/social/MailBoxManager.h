@@ -1,9 +1,8 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include <vector>
 
-namespace Notify {
-struct MailBoxInfo;
-}
+#include "base/SingletonComponent.h"
+#include "protocol/MailMessages.h"
 
 // How much new mail there is, by its kind.
 struct MailBoxInfo {
@@ -14,15 +13,87 @@ struct MailBoxInfo {
     int16_t TotalNewCount = 0; // for the badge in the main menu
 };
 
-// The player's mailbox on the game server.
+struct MessageData {
+    uint64_t MailBoxIndex = 0; // the greater, the later
+    std::string Message;
+    bool isMy = false; // written by the player
+    std::string SendTime;
+};
+
+// What the player and another one have written to each other.
+struct MessageDataList {
+    uint64_t MessageUniqueID = 0; // the other one's user id
+    std::vector<MessageData> MessageInfoList; // the oldest first
+    bool IsMaxDataLoadComplete = false; // the server has no older ones
+
+    void Add(std::vector<MessageData> messages); // those that are held already are left out
+};
+
+// The player's mailbox on the game server: conversations, presents, and who wants to be a friend.
 class MailBoxManager : public SingletonComponent<MailBoxManager> {
 public:
     MailBoxInfo _mailBoxInfo;
     Event<> onUpdateMailBoxInfo; // a count has changed
-
-    void Initialize(const Notify::MailBoxInfo& data);
     // Counts what the badge shows: all but the replies.
     void SetMailInfoCount();
-    // The invitations come back one by one, as questions.
-    void SendLoadInviteFriendMail();
+    void SetNewMessagesSeen();
+
+    // --- conversations
+    using User = Struct::MessageMailUserInfo;
+    const std::vector<User>& users() const { return _MessageMailUserInfoList; } // the latest first
+    Event<> onUpdateUsers; // others, in another order, or with other counts
+    const User* getMailUserInfo(uint64_t uniqueID) const; // none without a conversation
+    // Whose conversation the player reads. It stays the same while others write; at first it is the latest.
+    const User* currentUser() const;
+    void SelectUser(uint64_t uniqueID);
+    // Puts a partner or friend first and selects him; false for anybody else.
+    bool StartConversation(uint64_t uniqueID);
+
+    const MessageDataList* getMessages(uint64_t uniqueID) const; // none until they are loaded
+    // Whose messages; whether to show them from the newest on, or to stay where the player reads.
+    Event<uint64_t, bool> onUpdateMessages;
+    // Those before an index, or the newest ones for 0, which then count as read.
+    void LoadMessageMail(uint64_t uniqueId, uint64_t boxIndex);
+    void LoadOlderMessages(uint64_t uniqueId); // one page at a time
+
+    // --- presents
+    const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }
+    Event<> onUpdatePresents;
+    static void SendFreeChip(uint64_t uniqueID); // to a friend, once a day
+
+    // --- invitations: shown one by one, the next when the last was answered
+    static void SendLoadInviteFriendMail();
+    void AlarmInviteFriend();
+    void AlarmInviteFriendReply();
+
+    // --- told by the server
+    void Initialize(const Notify::MailBoxInfo& data);
+    void AddNewInviteFriendMailInfo();
+    void AddNewInviteFriendReplyMailInfo(const Struct::InviteFriendReplyMailInfo& mailInfo);
+    void LoadInviteFriendMail(const Struct::List<Struct::InviteFriendMailInfo>& list);
+    void LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list);
+    void LoadMessageMailUserList(const Struct::List<User>& list);
+    void SetLoadMessageMail(const Response::LoadMessageMail& data); // refusals, too
+    void SetSendMessageMail(const Response::SendMessageMail& data);
+    void SetNewMessageMailInfo(const Struct::MessageMailAllInfo& mail);
+    void DeleteMessageUser(uint64_t uniqueID);
+    void SetPresentMail(const Response::LoadPostalMail& data);
+    void deletePresentMail(uint64_t mailItemIndex);
+    void SetNewPostalMailInfo(const Struct::PostalMailInfo& mail);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Clear();
+    MessageDataList& Conversation(uint64_t uniqueID);
+    void Lower(int16_t& count);
+
+    std::vector<Struct::InviteFriendReplyMailInfo> _InviteFriendReplyList;
+    std::vector<Struct::InviteFriendMailInfo> _InviteFriendList;
+    std::vector<User> _MessageMailUserInfoList;
+    std::vector<MessageDataList> _MessageDataList;
+    std::vector<Struct::PostalMailInfo> _PresentMailInfoList;
+    uint64_t _selectedUser = 0;
+    bool _isLoadingOlder = false;
 };

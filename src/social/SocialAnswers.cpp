@@ -1,12 +1,35 @@
 #include "social/SocialAnswers.h"
 
+#include "client/PlayerName.h"
+#include "data/GameScript.h"
+#include "data/tables/ItemScript.h"
+#include "data/texts/ItemStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
+#include "engine/basics/Text.h"
+#include "protocol/GameTypes.h"
+#include "protocol/Money.h"
+#include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
+#include "social/facebook/SocialPlayerBonusPopup.h"
+#include "social/friends/addfriends.h"
+#include "social/friends/friendPopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
 
-void GamePacketDispatcher_Notify::MailBoxInfo(const Notify::MailBoxInfo& message)
+static constexpr float kToastSeconds = 2;
+
+static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
+
+static void OpenToast(std::string title, std::string text)
 {
-    MailBoxManager::Instance()->Initialize(message);
+    UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
 }
+
+// --- friends
 
 void GamePacketDispatcher_Notify::FriendListInfo(const Notify::FriendListInfo& message)
 {
@@ -22,4 +45,170 @@ void GamePacketDispatcher_Notify::AddFriend(const Notify::AddFriend& message)
 {
     if (message.Friend)
         FriendListData::Instance()->addFriend(*message.Friend);
+}
+
+void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& message)
+{
+    const bool isSuccess = IsSuccess(message.Result, "error FindFriend");
+    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend))
+        popup->FindPart<addfriends>("addfriends")
+            ->SetFindFriendList(isSuccess ? message.FindFriendInfoList : decltype(message.FindFriendInfoList)());
+}
+
+void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& message)
+{
+    if (!IsSuccess(message.Result, "error DeleteFriend"))
+        return;
+    FriendListData& friends = *FriendListData::Instance();
+    UIManager* const ui = UIManager::Instance();
+    const Struct::FriendInfo* const info = friends.getFriendInfo(message.FriendUniqueID);
+    if (info && !ui->IsOpenedPopupCommon(PopupType::FriendDeleteConfirm, false))
+        ui->OpenPopupCommon(FriendDeleteConfirmPopupData { { PlayerName(info->AccountName.value_or("")) } });
+    friends.deleteFriend(message.FriendUniqueID);
+}
+
+void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookFriendList& message)
+{
+    if (!IsSuccess(message.Result, "error FacebookFriendList"))
+        return;
+    FriendListData& friends = *FriendListData::Instance();
+    const auto& list = message.FacebookFriendInfoList;
+    friends._FacebookFriendInfoList.assign(list.begin(), list.end());
+    friends.onUpdateFacebookFriends();
+}
+
+void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
+{
+    if (IsSuccess(message.Result, "An error occurred in AddInvitedFacebookFriend"))
+        OpenMessage(TextId::InvitationsSent);
+}
+
+// --- invitations
+
+void GamePacketDispatcher_Notify::NewInviteFriendMailInfo(const Notify::NewInviteFriendMailInfo&)
+{
+    MailBoxManager::Instance()->AddNewInviteFriendMailInfo();
+}
+
+void GamePacketDispatcher_Notify::NewInviteFriendReplyMailInfo(const Notify::NewInviteFriendReplyMailInfo& message)
+{
+    if (message.NewInviteFriendReplyMail)
+        MailBoxManager::Instance()->AddNewInviteFriendReplyMailInfo(*message.NewInviteFriendReplyMail);
+}
+
+void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInviteFriendMail& message)
+{
+    IsSuccess(message.Result, "error SendInviteFriendMail");
+}
+
+void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
+{
+    IsSuccess(message.Result, "error ReplyInviteFriendMail");
+}
+
+void GamePacketDispatcher_Response::LoadInviteFriendMail(const Response::LoadInviteFriendMail& message)
+{
+    if (IsSuccess(message.Result, "error LoadInviteFriendMail"))
+        MailBoxManager::Instance()->LoadInviteFriendMail(message.InviteFriendMailInfoList);
+}
+
+void GamePacketDispatcher_Response::LoadInviteFriendReplyMail(const Response::LoadInviteFriendReplyMail& message)
+{
+    if (IsSuccess(message.Result, "error LoadInviteFriendReplyMail"))
+        MailBoxManager::Instance()->LoadInviteFriendReplyMail(message.InviteFriendReplyMailInfoList);
+}
+
+// --- conversations
+
+void GamePacketDispatcher_Notify::MailBoxInfo(const Notify::MailBoxInfo& message)
+{
+    MailBoxManager::Instance()->Initialize(message);
+}
+
+void GamePacketDispatcher_Notify::NewMessageMailInfo(const Notify::NewMessageMailInfo& message)
+{
+    if (message.NewMessageMail)
+        MailBoxManager::Instance()->SetNewMessageMailInfo(*message.NewMessageMail);
+}
+
+void GamePacketDispatcher_Response::LoadMessageMailUserList(const Response::LoadMessageMailUserList& message)
+{
+    if (IsSuccess(message.Result, "error LoadMessageMailUserList"))
+        MailBoxManager::Instance()->LoadMessageMailUserList(message.MessageMailUserInfoList);
+}
+
+void GamePacketDispatcher_Response::LoadMessageMail(const Response::LoadMessageMail& message)
+{
+    IsSuccess(message.Result, "error LoadMessageMail");
+    MailBoxManager::Instance()->SetLoadMessageMail(message);
+}
+
+void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageMail& message)
+{
+    if (IsSuccess(message.Result, "error SendMessageMail"))
+        MailBoxManager::Instance()->SetSendMessageMail(message);
+}
+
+void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
+{
+    if (IsSuccess(message.Result, "info DeleteMessageMail"))
+        MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
+}
+
+// --- presents
+
+void GamePacketDispatcher_Notify::NewPostalMailInfo(const Notify::NewPostalMailInfo& message)
+{
+    if (message.NewPostalMail)
+        MailBoxManager::Instance()->SetNewPostalMailInfo(*message.NewPostalMail);
+}
+
+void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMail& message)
+{
+    if (IsSuccess(message.Result, "info LoadPostalMail"))
+        MailBoxManager::Instance()->SetPresentMail(message);
+}
+
+void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPostalMail& message)
+{
+    if (!IsSuccess(message.Result, "info ActionPostalMail"))
+        return;
+    MailBoxManager::Instance()->deletePresentMail(message.MailItemIndex);
+    const Struct::PostalMailInfo present = message.PostalMail.value_or(Struct::PostalMailInfo());
+    std::string text;
+    if (present.ItemIndex == HoldemConst::ITEM_IDX_CHIP) {
+        UIManager::Instance()->PlayStackingChipsSFX();
+        text = FillPlaceholders(Text(TextId::ChipsReceived), { Money(present.ItemCount).ToString(",") });
+    } else {
+        const int32_t name = GameScript::itemData->GetNameIdx(present.ItemIndex);
+        text =
+            FillPlaceholders(Text(TextId::ItemReceived), { LanguageManager::Instance()->itemTable()->GetName(name) });
+    }
+    OpenToast(Text(TextId::PresentReceived), std::move(text));
+}
+
+void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& message)
+{
+    if (IsSuccess(message.Result, "info SendFreeChip"))
+        OpenToast("", Text(TextId::FreeChipsSent));
+    else if (ResultCode(message.Result) == ResultCode::AlreadyExists)
+        OpenMessage(TextId::FreeChipsAlreadySent);
+}
+
+// --- posts of the game's page
+
+void GamePacketDispatcher_Response::GetFacebookPagePostInfo(const Response::GetFacebookPagePostInfo& message)
+{
+    if (IsSuccess(message.Result, "An error occurred in GetFacebookPagePostInfo"))
+        UIManager::Instance()->eventPopupQueue()->Reserve(
+            SocialPlayerBonusPopupData { { message.PostInfoList.begin(), message.PostInfoList.end() } });
+}
+
+void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::PostFacebookPagePostInfo& message)
+{
+    if (!IsSuccess(message.Result, "An error occurred in PostFacebookPagePostInfo"))
+        return;
+    IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
+    if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))
+        bonus->OnRewardFromServer(message.PostID.value_or(""), message.RewardChip);
 }

@@ -205,9 +205,12 @@ void AddMail(StandIn& servers)
     });
     servers.On<Request::SendFreeChip>([&](Player& player, const Request::SendFreeChip& request) {
         ResultCode result = ResultCode::NotExistUser;
-        if (AreFriends(player.Account, request.RecvUniqueID))
-            result = SendFreeChips(servers, player.Account.Uid(), request.RecvUniqueID) ? ResultCode::Success
-                                                                                        : ResultCode::AlreadyExists;
+        if (AreFriends(player.Account, request.RecvUniqueID)) {
+            const bool isSent = SendFreeChips(servers, player.Account.Uid(), request.RecvUniqueID);
+            result = isSent ? ResultCode::Success : ResultCode::AlreadyExists;
+            if (isSent)
+                CountPresent(servers, player, request.RecvUniqueID);
+        }
         return Response::SendFreeChip { int16_t(result), request.RecvUniqueID };
     });
 }

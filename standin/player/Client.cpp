@@ -10,8 +10,9 @@
 #include "engine/web/WebRequest.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
+#include "ui/UIManager.h"
+#include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/IPopup.h"
-#include "ui/popup/PopupManager.h"
 
 Client::Setup::Setup(const std::string& folder, const WebServer& web)
 {
@@ -58,11 +59,20 @@ bool Client::WaitForMenu(Tutorial tutorial)
     const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
     const bool hasCome = _stage.Running.StepUntil(isThere, 60);
     Step(2);
-    if (const SceneObject* const skip = tutorial == Tutorial::Skipped ? FindSkip() : nullptr)
+    if (const SceneObject* const skip = tutorial == Tutorial::Skipped ? FindSkip() : nullptr) {
         Tap(*skip);
-    if (IsOpen(PopupType::FreeChipsConfirm))
-        TapIn(PopupType::FreeChipsConfirm, "ok"); // the chips of the day
+        Step(1);
+    }
+    CloseNotes();
     return hasCome;
+}
+
+void Client::CloseNotes()
+{
+    while (const Ref<IPopup> note = UIManager::Instance()->eventPopupQueue()->currentPopup) {
+        note->Close();
+        Step(1);
+    }
 }
 
 void Client::Step(double seconds)

@@ -22,6 +22,8 @@ public:
     // With nothing before it. The tutorial of a new player is skipped unless it is to stay.
     enum class Tutorial { Skipped, Stays };
     bool WaitForMenu(Tutorial tutorial = Tutorial::Skipped);
+    // What comes by itself in the menu: the chips of the day, invitations…
+    void CloseNotes();
     void Step(double seconds);
     bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
 

@@ -88,6 +88,8 @@ TEST_F(PlayTest, TheMenuAsksTheServer)
     received();
     client.Tap("top/friend");
     EXPECT_THAT(received(), Contains("Request::LoadInviteFriendMail {}"));
+    EXPECT_TRUE(client.IsOpen(PopupType::Friend)) << "the invitation is gone";
+    client.PressBack();
     client.TapBanner();
     EXPECT_THAT(received(), Contains(HasSubstr("Request::CouponReward {CouponCode: ")));
 }
@@ -111,6 +113,8 @@ TEST_F(PlayTest, WithoutATableTheMenuComesBack)
     client.Step(1);
     client.Servers.ComeBack();
     client.Step(20);
+    client.TapIn(PopupType::NonSocialPlayerBonus, "close");
+    client.Step(1);
     client.TapIn(PopupType::DailyBonus, "ok"); // for coming back
     client.Tap("top/setting");
     EXPECT_TRUE(client.IsOpen(PopupType::Setting));
@@ -150,6 +154,8 @@ TEST_F(PlayTest, AskingForASeatAlwaysLeadsOn)
     client.PressBack();
     client.Tap("bottom/play");
     client.Step(5);
+    client.TapIn(PopupType::NonSocialPlayerBonus, "close");
+    client.Step(1);
     client.TapIn(PopupType::DailyBonus, "ok");
     EXPECT_TRUE(client.CanTouch("bottom/play")) << "logged in again";
 }
@@ -261,13 +267,14 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     client.Servers.Play().StopThinking();
     client.Tap("bottom/play");
     ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Fold") && Client::FindText("Raise"); }));
+    client.Step(1); // what the table asks at first is answered
     client.Servers.Game().Refuse(ResultCode::InvalidBetMoney);
     client.TapText("Fold");
     client.Step(1);
     client.TapText("Fold"); // the buttons have come back
     EXPECT_TRUE(client.WaitFor([] {
         const TablePtr table = HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData();
-        return table->myPlayer()->info().playState == PlayerPlayState::Fold;
+        return table->myPlayer() && table->myPlayer()->info().playState == PlayerPlayState::Fold;
     }));
 
     const uint32_t table = HoldemGameManager::Instance()->currentTableNumber;

@@ -51,8 +51,8 @@ TEST_F(TutorialPlayTest, AtLevelFiveTheListOfTablesIsShown)
 {
     client.TapText("Skip");
     EXPECT_TRUE(IsDone("welcome"));
-    if (client.IsOpen(PopupType::FreeChipsConfirm))
-        client.TapIn(PopupType::FreeChipsConfirm, "ok");
+    client.Step(1);
+    client.CloseNotes();
     EXPECT_TRUE(client.CanTouch("top/setting"));
 
     client.Servers.ForEachPlayer([](Player& player) {
@@ -89,10 +89,8 @@ TEST_F(TutorialPlayTest, GivesWayToPopupsAndBeginsAnewWithTheMenu)
     client.Step(20);
     EXPECT_TRUE(client.FindText(kHello));
     client.TapText("Skip");
-    for (const PopupType waiting : { PopupType::FreeChipsConfirm, PopupType::DailyBonus }) {
-        if (client.WaitFor([&] { return client.IsOpen(waiting); }))
-            client.TapIn(waiting, "ok");
-    }
+    client.Step(3);
+    client.CloseNotes();
     client.Tap("top/setting");
     EXPECT_TRUE(client.IsOpen(PopupType::Setting));
 }

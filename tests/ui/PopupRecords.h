@@ -5,6 +5,7 @@
 #include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
@@ -12,6 +13,7 @@
 #include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
+#include "ui/popup/data/SocialPlayerBonusPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 #include "ui/popup/data/UserReportPopupData.h"
@@ -35,6 +37,10 @@ inline std::vector<PopupRecord> PopupRecords()
         ExchangePopupData(),
         FirstPurchaseGuidePopupData(),
         FreeChipsConfirmPopupData { 5000, 13 },
+        FriendAddConfirmPopupData { "Noor" },
+        FriendDeleteConfirmPopupData(),
+        FriendPopupData(),
+        FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest, "Noor", 7, 1 },
         HandTreePopupData(),
         HoldemTablePopupData(),
         ImageNotificationPopupData(),
@@ -43,6 +49,7 @@ inline std::vector<PopupRecord> PopupRecords()
         LevelUpRewardPopupData { { { 5, 2500 } } },
         MsgOkPopupData(),
         MsgYesNoPopupData(),
+        NonSocialPlayerBonusPopupData(),
         ProfilePopupData(),
         PromotionInputPopupData(),
         PromotionRewardPopupData(),
@@ -50,6 +57,7 @@ inline std::vector<PopupRecord> PopupRecords()
         SettingPopupData(),
         ShopBuyConfirmPopupData { 1, 2, 1022 },
         ShopPopupData(),
+        SocialPlayerBonusPopupData { { { "1001_tips", 1500 } } },
         ToastPopupData { "", "Hi", 0.2f },
         TopMsgYesNoPopupData(),
         TournamentBlindPopupData { 50 },

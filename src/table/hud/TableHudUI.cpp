@@ -12,7 +12,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/PlainPopupData.h"
+#include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/screen/ScreenManager.h"

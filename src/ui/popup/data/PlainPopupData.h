@@ -15,9 +15,6 @@ struct DebugConsolePopupData {
 struct DebugLoginPopupData {
     static constexpr PopupType Popup = PopupType::DebugLogin;
 };
-struct FriendPopupData {
-    static constexpr PopupType Popup = PopupType::Friend;
-};
 struct HoldemTablePopupData {
     static constexpr PopupType Popup = PopupType::HoldemTable;
 };
@@ -26,6 +23,9 @@ struct JoinTournamentPopupData {
 };
 struct LeaderBoardPopupData {
     static constexpr PopupType Popup = PopupType::LeaderBoard;
+};
+struct NonSocialPlayerBonusPopupData {
+    static constexpr PopupType Popup = PopupType::NonSocialPlayerBonus;
 };
 struct SettingPopupData {
     static constexpr PopupType Popup = PopupType::Setting;

@@ -1,0 +1,119 @@
+#include "social/friends/addfriends.h"
+
+#include "client/FacebookManager.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "data/texts/TextId.h"
+#include "engine/basics/Text.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "engine/view/RowList.h"
+#include "engine/view/ScrollArea.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/TextField.h"
+#include "engine/view/Toggle.h"
+#include "social/FriendListData.h"
+#include "social/facebook/FindFacebookFriend.h"
+#include "social/facebook/FriendAppRequest.h"
+#include "social/friends/facebookFriends.h"
+#include "social/friends/friendUser.h"
+#include "ui/UIManager.h"
+
+static constexpr float kPaleSearch = 0.2f; // while there is nothing to look for
+
+void addfriends::Describe(ComponentInfo& info)
+{
+    info.Handler("SendFindFriend", &addfriends::SendFindFriend);
+    info.Handler("OnFacebookInvite", &addfriends::OnFacebookInvite);
+    info.Handler("OnClickAddFriendTab", &addfriends::OnClickAddFriendTab);
+    info.Handler("OClickninviteFriendTab", &addfriends::OClickninviteFriendTab);
+}
+
+void addfriends::OnCreated()
+{
+    _byName = FindPart("pelnarFriends");
+    _onFacebook = FindPart<facebookFriends>("facebookFriends");
+    _searchFriendInputLabel = FindPart<TextField>("pelnarFriends/input/Label");
+    _searchFriendButton = FindPart<Sprite>("pelnarFriends/search");
+    _explainLabel = FindPart<Label>("pelnarFriends/explain");
+    _friendScrollview = FindPart<ScrollArea>("pelnarFriends/friendlist");
+    _friendListWrapContent = FindPart<RowList>("pelnarFriends/friendlist/startPos");
+    _friendListWrapContent->FillRow.Add(this, &addfriends::OnUpdateFindFriendSlot);
+    _searchFriendInputLabel->Submitted.Add(this, &addfriends::SendFindFriend);
+    _explainLabel->SetText(Text(TextId::SearchByName));
+    FriendListData::Instance()->onUpdateFriends.Add(this, &addfriends::Refresh);
+    FriendListData::Instance()->onUpdateFriendState.Add(this, &addfriends::SetUserState);
+}
+
+void addfriends::OnShown()
+{
+    const bool isFacebook = MyUserData::Instance()->loginUserType() == LoginUserType::Facebook;
+    FindPart("tabMenu/inviteFriend")->SetActive(isFacebook);
+    FindPart<Toggle>(isFacebook ? "tabMenu/inviteFriend" : "tabMenu/addFriend")->SetValue(true);
+    ShowFacebook(isFacebook);
+    Refresh();
+}
+
+void addfriends::ShowFacebook(bool isShown)
+{
+    _byName->SetActive(!isShown);
+    _onFacebook->Object().SetActive(isShown);
+    _onFacebook->SetFacebookFriendList();
+    if (isShown && !std::exchange(_isSetFacebookFriend, true))
+        FacebookManager::Instance()->RequestJob(
+            FacebookJobType::FindFacebookFriend, FindFacebookFriend::Data { "me/friends?fields=picture,name,id" });
+}
+
+void addfriends::OnFrame()
+{
+    const bool isEmpty = Trim(_searchFriendInputLabel->Value()).empty();
+    _searchFriendButton->SetAlpha(isEmpty ? kPaleSearch : 1);
+}
+
+void addfriends::SendFindFriend()
+{
+    const std::string name = _searchFriendInputLabel->Value();
+    GameClient::Instance()->SendPacket(Request::FindFriend { name });
+    LogWriter::WriteDebugAll("FindFriend send name: " + name);
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void addfriends::OnFacebookInvite()
+{
+    FriendAppRequest::Invite();
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list)
+{
+    _findFriendInfoList.assign(list.begin(), list.end());
+    _explainLabel->SetText(Text(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName));
+    _friendScrollview->StopSpring();
+    _friendScrollview->GoToStart();
+    Refresh();
+}
+
+void addfriends::Refresh()
+{
+    if (!IsActiveAndEnabled())
+        return;
+    _friendListWrapContent->SetRange(0, int(_findFriendInfoList.size()) - 1);
+    _friendListWrapContent->Refill();
+}
+
+void addfriends::SetUserState(uint64_t uniqueID)
+{
+    const Struct::FriendInfo* const info = FriendListData::Instance()->getFriendInfo(uniqueID);
+    for (Struct::FindFriendInfo& found : _findFriendInfoList) {
+        if (info && found.FindUniqueID == uniqueID)
+            found.StateType = info->StateType;
+    }
+    Refresh();
+}
+
+void addfriends::OnUpdateFindFriendSlot(SceneObject& row, int, int index)
+{
+    const Struct::FriendInfo info = friendUser::ToFriend(_findFriendInfoList[size_t(index)]);
+    row.GetComponent<friendUser>()->setUserInfo(info, index, friendUser::List::Others);
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "protocol/FriendMessages.h"
+#include "social/friends/IFriendPage.h"
+
+class facebookFriends;
+class Label;
+class RowList;
+class ScrollArea;
+class Sprite;
+class TextField;
+class Toggle;
+
+// Finds players by their names. Who signed in with the social network also sees his friends from there.
+class addfriends : public IFriendPage {
+public:
+    static void Describe(ComponentInfo& info);
+    void OnShown() override;
+
+    void SendFindFriend();
+    void OnFacebookInvite();
+    void OnClickAddFriendTab() { ShowFacebook(false); }
+    void OClickninviteFriendTab() { ShowFacebook(true); }
+
+    // The server's answer; none when nobody was found.
+    void SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list);
+
+private:
+    void OnCreated() override;
+    void OnFrame() override;
+    void ShowFacebook(bool isShown);
+    void Refresh();
+    void SetUserState(uint64_t uniqueID);
+    void OnUpdateFindFriendSlot(SceneObject& row, int number, int index);
+
+    std::vector<Struct::FindFriendInfo> _findFriendInfoList;
+    Ref<TextField> _searchFriendInputLabel;
+    Ref<Sprite> _searchFriendButton;
+    Ref<Label> _explainLabel;
+    Ref<RowList> _friendListWrapContent;
+    Ref<ScrollArea> _friendScrollview;
+    Ref<SceneObject> _byName;
+    Ref<facebookFriends> _onFacebook;
+    bool _isSetFacebookFriend = false; // the network was asked
+};

@@ -1,0 +1,101 @@
+#include "social/friends/friendYesNoPopup.h"
+
+#include "client/GameClient.h"
+#include "client/UserPhotoLoader.h"
+#include "data/texts/TextId.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/Picture.h"
+#include "protocol/FriendMessages.h"
+#include "protocol/MailMessages.h"
+#include "social/FriendListData.h"
+#include "social/MailBoxManager.h"
+#include "ui/UIManager.h"
+#include "ui/screen/LocalizingUILabel.h"
+
+using Type = FriendYesNoPopupType;
+
+void friendYesNoPopup::Describe(ComponentInfo& info)
+{
+    IPopup::Describe(info);
+    info.Handler("OnYes", &friendYesNoPopup::OnYes);
+    info.Handler("OnNo", &friendYesNoPopup::OnNo);
+    info.Handler("OnCancel", &friendYesNoPopup::OnCancel);
+}
+
+void friendYesNoPopup::OnInit()
+{
+    _name = FindPart<Label>("name");
+    _explainLocalizing = FindPart<LocalizingUILabel>("explain");
+    _pic = FindPart<UserPhotoLoader>("pic");
+}
+
+static TextId QuestionOf(Type type)
+{
+    switch (type) {
+    case Type::AddFriendYesOrNo:
+        return TextId::AddFriendQuestion;
+    case Type::DeleteFriendYesOrNo:
+        return TextId::RemoveFriendQuestion;
+    case Type::AddFriendRequest:
+        break;
+    }
+    return TextId::FriendRequestQuestion;
+}
+
+void friendYesNoPopup::OnOpen(const FriendYesNoPopupData& data)
+{
+    _data = data;
+    _isAnswered = false;
+    _name->SetText(data.friendName);
+    _explainLocalizing->SetIdx(int32_t(QuestionOf(data.popupType)));
+    if (data.picTexture) {
+        _pic->Unload();
+        FindPart<Picture>("pic")->SetParameter("_Photo", data.picTexture);
+    } else {
+        _pic->Load(data.uniqueID, data.avatarType, data.avatarUrl, false);
+    }
+}
+
+void friendYesNoPopup::Reply(bool isAccepted)
+{
+    _isAnswered = true;
+    GameClient::Instance()->SendPacket(Request::ReplyInviteFriendMail { _data.MailBoxIndex, isAccepted });
+    LogWriter::WriteDebugAll("ReplyInviteFriendMail send maileboxIndex: " + std::to_string(_data.MailBoxIndex));
+}
+
+void friendYesNoPopup::OnYes()
+{
+    const uint64_t uid = _data.uniqueID;
+    switch (_data.popupType) {
+    case Type::AddFriendYesOrNo:
+        GameClient::Instance()->SendPacket(Request::SendInviteFriendMail { uid });
+        LogWriter::WriteDebugAll("SendInviteFriendMail send UniqueID: " + std::to_string(uid));
+        break;
+    case Type::DeleteFriendYesOrNo:
+        GameClient::Instance()->SendPacket(Request::DeleteFriend { uid });
+        LogWriter::WriteDebugAll("SendDeleteFriend send UniqueID: " + std::to_string(uid));
+        break;
+    case Type::AddFriendRequest:
+        FriendListData::Instance()->addNewFriend(uid);
+        Reply(true);
+        break;
+    }
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void friendYesNoPopup::OnNo()
+{
+    if (_data.popupType == Type::AddFriendRequest)
+        Reply(false);
+    Close();
+    UIManager::Instance()->PlayClickSFX();
+}
+
+Routine friendYesNoPopup::BeginClose()
+{
+    co_await PlayDefaultClosingPopupEffect();
+    if (_isAnswered)
+        MailBoxManager::Instance()->AlarmInviteFriend();
+}

@@ -1,0 +1,160 @@
+#include "social/mailbox/messageList.h"
+
+#include "client/GameClient.h"
+#include "engine/basics/Text.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/view/Label.h"
+#include "engine/view/RowList.h"
+#include "engine/view/ScrollArea.h"
+#include "engine/view/TextField.h"
+#include "social/mailbox/message.h"
+#include "social/mailbox/messageUser.h"
+#include "ui/UIManager.h"
+#include "ui/widget/UIWrapContentEx.h"
+
+static constexpr int kNearOldest = 10; // messages from the oldest one, when older ones are asked for
+
+void messageList::Describe(ComponentInfo& info)
+{
+    info.Handler("SendMsg", &messageList::SendMsg);
+    info.Handler("OnDeleteMessage", &messageList::OnDeleteMessage);
+}
+
+void messageList::OnCreated()
+{
+    _userListWrapContent = FindPart<RowList>("userlist/startPos");
+    _messageScrollview = FindPart<ScrollArea>("messagelist");
+    _messageListWrapContent = FindPart<UIWrapContentEx>("messagelist/startPos");
+    _inPutTextLabel = FindPart<TextField>("input/Label");
+    _messageChkUILabel = FindPart<Label>("messageUilabel");
+    _explain = FindPart("explain");
+    _initScrollViewPos = _messageScrollview->Object().LocalPosition();
+
+    _userListWrapContent->FillRow.Add(this, &messageList::OnUpdateUserSlot);
+    _messageListWrapContent->onAdded.Add(this, &messageList::OnAddedMessageSlot);
+    _messageScrollview->SetOnGlide([this] { chkMessageViewList(); });
+    _inPutTextLabel->Submitted.Add(this, &messageList::SendMsg);
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    mail.onUpdateUsers.Add(this, &messageList::RefreshView);
+    mail.onUpdateMessages.Add(this, &messageList::SetMessageList);
+}
+
+void messageList::OnShown()
+{
+    _shownUser = 0;
+    RefreshView();
+    MailBoxManager::Instance()->SetNewMessagesSeen();
+}
+
+// --- with whom
+
+void messageList::RefreshView()
+{
+    if (!IsActiveAndEnabled())
+        return;
+    const MailBoxManager& mail = *MailBoxManager::Instance();
+    const int count = int(mail.users().size());
+    _explain->SetActive(count == 0);
+    _userListWrapContent->SetRange(0, count - 1);
+    _userListWrapContent->Refill();
+    const MailBoxManager::User* const user = mail.currentUser();
+    if ((user ? user->OtherUniqueID : 0) != _shownUser)
+        ShowConversation(true);
+}
+
+void messageList::OnUpdateUserSlot(SceneObject& row, int, int index)
+{
+    const MailBoxManager& mail = *MailBoxManager::Instance();
+    const MailBoxManager::User& user = mail.users()[size_t(index)];
+    row.GetComponent<messageUser>()->setMessageUserInfo(user, &user == mail.currentUser());
+}
+
+// --- what they wrote
+
+void messageList::SetMessageList(uint64_t uniqueId, bool setInit)
+{
+    if (!IsActiveAndEnabled() || uniqueId != _shownUser)
+        return;
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    mail.SetNewMessagesSeen();
+    if (mail.currentUser() && mail.currentUser()->NewMessageMailCount > 0)
+        mail.SelectUser(uniqueId); // the server learns that it was read
+    else
+        ShowConversation(setInit);
+}
+
+void messageList::ShowConversation(bool setInit)
+{
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    const MailBoxManager::User* const user = mail.currentUser();
+    const uint64_t uid = user ? user->OtherUniqueID : 0;
+    const MessageDataList* const conversation = mail.getMessages(uid);
+    if (std::exchange(_shownUser, uid) != uid) {
+        _messageSlots.clear();
+        if (user && (!conversation || user->NewMessageMailCount > 0)) {
+            mail.SelectUser(uid);
+            return;
+        }
+    }
+    _messageListWrapContent->maxCount = conversation ? int(conversation->MessageInfoList.size()) : 0;
+    if (!setInit) {
+        _messageListWrapContent->WrapContent();
+        return;
+    }
+    _messageScrollview->StopSpring();
+    _messageScrollview->MoveTo(_initScrollViewPos);
+    _messageListWrapContent->ResetContents();
+}
+
+const messageList::messageSlotData& messageList::Measure(const MessageData& message)
+{
+    const auto [slot, isNew] = _messageSlots.try_emplace(message.MailBoxIndex);
+    if (isNew) {
+        const std::string text = _messageChkUILabel->Wrap(message.Message);
+        _messageChkUILabel->SetText(text);
+        const Vector2 size = _messageChkUILabel->PrintedSize();
+        slot->second = { message.isMy, text, int(size.X), int(size.Y) };
+    }
+    return slot->second;
+}
+
+// Item 0 is the newest.
+void messageList::OnAddedMessageSlot(SceneObject& bubble, int index)
+{
+    const MessageDataList* const conversation = MailBoxManager::Instance()->getMessages(_shownUser);
+    if (!conversation || index >= int(conversation->MessageInfoList.size()))
+        return;
+    bubble.GetComponent<message>()->SetMessage(Measure(*(conversation->MessageInfoList.rbegin() + index)));
+    chkMessageViewList();
+}
+
+void messageList::chkMessageViewList()
+{
+    const auto& slots = _messageListWrapContent->slots();
+    const bool isAwayFromNewest = _messageScrollview->Object().LocalPosition().Y < _initScrollViewPos.Y;
+    if (isAwayFromNewest && !slots.empty()
+        && slots.back().realIndex >= _messageListWrapContent->maxIndex() - kNearOldest)
+        MailBoxManager::Instance()->LoadOlderMessages(_shownUser);
+}
+
+// --- what the player does
+
+void messageList::SendMsg()
+{
+    const std::string text(Trim(_inPutTextLabel->Value()));
+    // Without a connection it stays there to be sent later.
+    if (text.empty() || _shownUser == 0 || !GameClient::Instance()->gameNetworkManager()->IsConnected())
+        return;
+    GameClient::Instance()->SendPacket(Request::SendMessageMail { _shownUser, text });
+    LogWriter::WriteDebugAll("SendMessage send UniqueID: " + std::to_string(_shownUser));
+    _inPutTextLabel->SetValue("");
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void messageList::OnDeleteMessage()
+{
+    if (_shownUser == 0)
+        return;
+    GameClient::Instance()->SendPacket(Request::DeleteMessageMail { _shownUser });
+    UIManager::Instance()->PlayClickSFX();
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include <unordered_map>
+
+#include "engine/core/Maths.h"
+#include "social/MailBoxManager.h"
+#include "social/friends/IFriendPage.h"
+
+class Label;
+class RowList;
+class ScrollArea;
+class TextField;
+class UIWrapContentEx;
+
+// The player's conversations: left with whom, right the chosen one, the newest message at the bottom. Older ones are
+// loaded as he comes near to them.
+class messageList : public IFriendPage {
+public:
+    static void Describe(ComponentInfo& info);
+    void OnShown() override;
+
+    // How a message is laid out; each is measured once.
+    struct messageSlotData {
+        bool isMyMessage = false;
+        std::string messageText; // with its line breaks
+        int labelWidth = 0, labelHeight = 0;
+    };
+    int measured() const { return int(_messageSlots.size()); }
+
+    void SendMsg();
+    void OnDeleteMessage();
+
+private:
+    void OnCreated() override;
+    void RefreshView();
+    void SetMessageList(uint64_t uniqueId, bool setInit);
+    void ShowConversation(bool setInit);
+    void OnUpdateUserSlot(SceneObject& row, int number, int index);
+    void OnAddedMessageSlot(SceneObject& bubble, int index);
+    void chkMessageViewList();
+    const messageSlotData& Measure(const MessageData& message);
+
+    Ref<RowList> _userListWrapContent;
+    Ref<ScrollArea> _messageScrollview;
+    Ref<UIWrapContentEx> _messageListWrapContent;
+    Ref<TextField> _inPutTextLabel;
+    Ref<Label> _messageChkUILabel; // breaks and measures texts
+    Ref<SceneObject> _explain; // instead of conversations
+    Vector3 _initScrollViewPos;
+    uint64_t _shownUser = 0;
+    std::unordered_map<uint64_t, messageSlotData> _messageSlots; // by their numbers in the mailbox
+};

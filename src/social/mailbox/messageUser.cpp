@@ -1,0 +1,41 @@
+#include "social/mailbox/messageUser.h"
+
+#include "client/PlayerName.h"
+#include "client/UserPhotoLoader.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "ui/UIManager.h"
+
+void messageUser::Describe(ComponentInfo& info) { info.Handler("onUserClick", &messageUser::onUserClick); }
+
+void messageUser::OnCreated()
+{
+    _name = FindPart<Label>("name");
+    _messageCountObj = FindPart("count");
+    _messageCount = FindPart<Label>("count/text");
+    _pic = FindPart<UserPhotoLoader>("pic");
+}
+
+void messageUser::setMessageUserInfo(const MailBoxManager::User& user, bool isSelected)
+{
+    _uniqueID = user.OtherUniqueID;
+    _name->SetText(PlayerName(user.AccountName.value_or("")));
+    FindPart("selected")->SetActive(isSelected);
+    FindPart("unselected")->SetActive(!isSelected);
+    const bool hasNew = user.NewMessageMailCount > 0 && !isSelected;
+    _messageCountObj->SetActive(hasNew);
+    _messageCount->SetText(hasNew ? std::to_string(user.NewMessageMailCount) : "");
+
+    const auto avatarType = AvatarType(user.AvatarType);
+    const std::string avatarUrl = user.AvatarUrl.value_or("");
+    if (!_pic->IsCached(_uniqueID, avatarType, avatarUrl))
+        _pic->Unload();
+    _pic->Load(_uniqueID, avatarType, avatarUrl, true);
+}
+
+void messageUser::onUserClick()
+{
+    MailBoxManager::Instance()->SelectUser(_uniqueID);
+    UIManager::Instance()->PlayClickSFX();
+}

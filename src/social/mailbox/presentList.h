@@ -1,0 +1,21 @@
+#pragma once
+#include "social/friends/IFriendPage.h"
+
+class RowList;
+class ScrollArea;
+
+// What others have sent the player and he has yet to take.
+class presentList : public IFriendPage {
+public:
+    static void Describe(ComponentInfo&) { }
+    void OnShown() override { SetPresentList(); }
+
+private:
+    void OnCreated() override;
+    void SetPresentList();
+    void OnUpdatePresentSlot(SceneObject& row, int number, int index);
+
+    Ref<RowList> _presentListWrapContent;
+    Ref<ScrollArea> _presentScrollview;
+    Ref<SceneObject> _explainObject; // instead of presents
+};

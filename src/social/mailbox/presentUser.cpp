@@ -1,0 +1,111 @@
+#include "social/mailbox/presentUser.h"
+
+#include "base/Util.h"
+#include "client/GameClient.h"
+#include "client/PlayerName.h"
+#include "client/UserPhotoLoader.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
+#include "data/tables/ItemScript.h"
+#include "data/texts/ItemStringScript.h"
+#include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
+#include "engine/basics/Text.h"
+#include "engine/core/ComponentInfo.h"
+#include "engine/core/SceneObject.h"
+#include "engine/device/Desktop.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+#include "protocol/GameTypes.h"
+#include "social/MailBoxManager.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
+
+static constexpr size_t kDateLength = 10; // of "yyyy-MM-dd HH:mm:ss"
+static constexpr float kIconSide = 50; // interface units
+
+void presentUser::Describe(ComponentInfo& info)
+{
+    info.Handler("SendGetFreeChips", &presentUser::SendGetFreeChips);
+    info.Handler("SendGetItem", &presentUser::SendGetItem);
+}
+
+std::string presentUser::ItemName() const
+{
+    const ItemScript& items = *GameScript::itemData;
+    return items.Exists(_present.ItemIndex)
+        ? LanguageManager::Instance()->itemTable()->GetName(items.GetNameIdx(_present.ItemIndex))
+        : Text(TextId::NewItem);
+}
+
+// An item without a picture gets the common one.
+static void ShowItem(Sprite& icon, uint32_t item)
+{
+    const SpritePlace common { "base/texture/game/item", "atlas_item_common", "default" };
+    const AtlasSprite own = GameScript::itemData->GetIcon(item);
+    bool isCommon = false;
+    Util::SetUISpriteFit(&icon, own ? SpritePlace { common.Bundle, own.AtlasName, own.SpriteName } : common, common,
+        isCommon, true, kIconSide, kIconSide, 0);
+}
+
+void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
+{
+    _present = present;
+    const auto show = [this](const char* part, bool isShown) { FindPart(part)->SetActive(isShown); };
+    show("userBackground1", index % 2 == 1);
+    show("userBackground2", index % 2 == 0);
+
+    UserPhotoLoader& pic = *FindPart<UserPhotoLoader>("pic");
+    const auto avatarType = AvatarType(present.AvatarType);
+    const std::string avatarUrl = present.AvatarUrl.value_or("");
+    if (!pic.IsCached(present.SenderUniqueID, avatarType, avatarUrl))
+        pic.Unload();
+    pic.Load(present.SenderUniqueID, avatarType, avatarUrl, true);
+
+    const std::string sender = PlayerName(present.AccountName.value_or(""));
+    const bool isChips = present.ItemIndex == HoldemConst::ITEM_IDX_CHIP;
+    FindPart<Label>("date")->SetText(present.SendTime.value_or("").substr(0, kDateLength));
+    FindPart<Label>("message")->SetText(isChips
+            ? FillPlaceholders(Text(TextId::SentYouFreeChips), { sender })
+            : FillPlaceholders(Text(TextId::SentYouAPresent), { ItemName(), sender }));
+    Sprite& icon = *FindPart<Sprite>("itemicon");
+    icon.Object().SetActive(!isChips);
+    if (!isChips)
+        ShowItem(icon, present.ItemIndex);
+    show("freeChipsicon", isChips);
+    show("getFreeChips", isChips);
+    show("getItem", !isChips);
+}
+
+// Others may come and go while the player thinks it over.
+static void Take(uint64_t mailItemIndex)
+{
+    const auto& presents = MailBoxManager::Instance()->presents();
+    if (std::ranges::find(presents, mailItemIndex, &Struct::PostalMailInfo::MailItemIndex) != presents.end())
+        GameClient::Instance()->SendPacket(Request::ActionPostalMail { mailItemIndex, true });
+}
+
+void presentUser::SendGetFreeChips()
+{
+    UIManager::Instance()->OpenPopupCommon(
+        MsgYesNoPopupData { FillPlaceholders(Text(TextId::TakePresentQuestion), { ItemName() }),
+            [index = _present.MailItemIndex](bool isYes) {
+                if (isYes)
+                    Take(index);
+            } });
+}
+
+// An item that this version doesn't know can't be taken before the update.
+void presentUser::SendGetItem()
+{
+    if (GameScript::itemData->Exists(_present.ItemIndex)) {
+        SendGetFreeChips();
+        return;
+    }
+    UIManager::Instance()->OpenPopupCurrentTable(AppUpdatePopupData {
+        AppUpdatePopupData::Type::YesNo, Text(TextId::NewVersionNeeded), false, [](bool isYes) {
+            if (isYes)
+                Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
+        } });
+}

@@ -1,0 +1,164 @@
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "client/MyUserData.h"
+#include "engine/files/Files.h"
+#include "engine/view/Label.h"
+#include "engine/view/TextField.h"
+#include "lobby/LobbyPlayerFrame.h"
+#include "social/FriendListData.h"
+#include "social/MailBoxManager.h"
+#include "social/facebook/SocialPlayerBonusRequester.h"
+#include "standin/player/Client.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
+
+namespace {
+// A new player in the running client.
+class FriendsTest : public testing::Test {
+protected:
+    FriendsTest() { EXPECT_TRUE(client.WaitForMenu()); }
+
+    static SceneObject& Part(const std::string& path)
+    {
+        return *PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::Friend)->FindPart(path);
+    }
+    void Type(const std::string& field, const char* text)
+    {
+        client.TapIn(PopupType::Friend, field);
+        Part(field).GetComponent<TextField>()->TypeText(text);
+    }
+    void Befriend(const char* name)
+    {
+        client.Tap("top/friend");
+        client.TapIn(PopupType::Friend, "common/menu/addfriends");
+        Type("addfriends/pelnarFriends/input/Label", name);
+        client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/search");
+        client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/friendlist/startPos/0/request");
+        client.TapIn(PopupType::FriendYesNo, "yes");
+        ASSERT_TRUE(client.WaitFor([] { return !FriendListData::Instance()->friends().empty(); }));
+        client.Step(3);
+    }
+    // How the last message reads.
+    static std::string LastMessage()
+    {
+        const std::string path = "message/messagelist/startPos/0/";
+        for (const char* const side : { "sendmessage", "receivemessage" }) {
+            if (Part(path + side).IsActive())
+                return side + (": " + Part(path + side + "/text").GetComponent<Label>()->Text());
+        }
+        return "";
+    }
+
+private:
+    struct Folder {
+        Folder() { Files::CreatePrivateFolder(Path); }
+        ~Folder() { Files::DeleteTree(Path); }
+        const std::string Path = std::filesystem::temp_directory_path() / ("poker-friends-" + std::to_string(getpid()));
+    };
+    const Folder _folder;
+
+protected:
+    Client client { _folder.Path, 1280, 720, true };
+    MailBoxManager& mail = *MailBoxManager::Instance();
+};
+} // namespace
+
+TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
+{
+    Befriend("noor");
+    client.TapIn(PopupType::Friend, "common/menu/friends");
+    EXPECT_EQ(Part("friends/count").GetComponent<Label>()->Text(), "1 / 100");
+    EXPECT_TRUE(Part("friends/friendlist/startPos/0/newfriend").IsActive());
+
+    client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0/message");
+    Type("message/input/Label", "Are you there?");
+    client.TapIn(PopupType::Friend, "message/send");
+    client.Step(0.5);
+    EXPECT_EQ(LastMessage(), "sendmessage: Are you there?");
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "");
+
+    // Who reads what comes in has no new mail, and keeps what he is writing and to whom.
+    Type("message/input/Label", "And");
+    ASSERT_TRUE(client.WaitFor(
+        [&] { return mail.getMessages(mail.currentUser()->OtherUniqueID)->MessageInfoList.size() > 1; }));
+    client.Step(0.5);
+    EXPECT_THAT(LastMessage(), testing::StartsWith("receivemessage: "));
+    EXPECT_EQ(mail._mailBoxInfo.NewMessageMailCount, 0);
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "And");
+
+    client.TapIn(PopupType::Friend, "message/delete");
+    client.Step(0.5);
+    EXPECT_EQ(mail.users().size(), 1u) << "the welcome is still there";
+
+    client.TapIn(PopupType::Friend, "common/menu/friends");
+    client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0/delete");
+    client.TapIn(PopupType::FriendYesNo, "yes");
+    client.Step(0.5);
+    EXPECT_TRUE(client.IsOpen(PopupType::FriendDeleteConfirm));
+    EXPECT_TRUE(Part("friends/explain").IsActive());
+    client.Step(3);
+    EXPECT_FALSE(client.IsOpen(PopupType::FriendDeleteConfirm));
+}
+
+TEST_F(FriendsTest, APresentIsTakenAndFreeChipsAreSentBack)
+{
+    Befriend("noor");
+    ASSERT_TRUE(client.WaitFor([&] { return !mail.presents().empty(); }));
+    client.TapIn(PopupType::Friend, "common/menu/present");
+    const Money before = MyUserData::Instance()->bankroll();
+    client.TapIn(PopupType::Friend, "present/presentlist/startPos/0/getFreeChips");
+    client.TapIn(PopupType::MsgYesNo, "yes");
+    client.Step(0.5);
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 2000);
+    EXPECT_TRUE(Part("present/explain").IsActive());
+    EXPECT_FALSE(Part("common/menu/present/count").IsActive());
+
+    client.TapIn(PopupType::Friend, "common/menu/friends");
+    client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0");
+    client.TapIn(PopupType::Profile, "contents/menu/chipgift");
+    EXPECT_TRUE(client.IsOpen(PopupType::Toast));
+}
+
+TEST_F(FriendsTest, FriendsAreMarkedInTheListOfTables)
+{
+    for (const PlayerAccount& account : client.Servers.Accounts().All()) {
+        if (account.IsBot())
+            FriendListData::Instance()->addFriend({ .FriendUniqueID = account.Uid() });
+    }
+    client.Tap("tiles/tables");
+    client.Step(2);
+    const auto frames = PopupManager::Instance()
+                            ->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable)
+                            ->Object()
+                            .GetComponentsBelow<LobbyPlayerFrame>();
+    ASSERT_FALSE(frames.empty());
+    for (const LobbyPlayerFrame* const frame : frames)
+        EXPECT_TRUE(frame->FindPart("player_frame/friendEmblem")->IsActive());
+}
+
+TEST_F(FriendsTest, WhoSignsInWithTheNetworkFindsHisFriendsFromThereAndIsPaidForSharing)
+{
+    client.Tap("bottom/loginWithFacebookButton");
+    SocialPlayerBonusRequester::Instance()->RequestBonusList(MyUserData::Instance()->playerUid()); // as the menu does
+    ASSERT_TRUE(client.WaitFor([] { return Client::IsOpen(PopupType::SocialPlayerBonus); }));
+    client.Step(1);
+    const Money before = MyUserData::Instance()->bankroll();
+    client.TapIn(PopupType::SocialPlayerBonus, "view/startPos/0/body/main/share");
+    client.Step(1);
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 3000);
+    client.TapIn(PopupType::SocialPlayerBonus, "view/startPos/0/body/main/share");
+    client.Step(1);
+    EXPECT_FALSE(client.IsOpen(PopupType::SocialPlayerBonus)) << "all are shared";
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 4500);
+
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/addfriends");
+    client.Step(1);
+    const std::string rows = "addfriends/facebookFriends/facebookfriendslist/startPos/";
+    EXPECT_EQ(Part(rows + "0/name").GetComponent<Label>()->Text(), "Amara");
+    EXPECT_EQ(Part(rows + "0/facebookname").GetComponent<Label>()->Text(), "(Mina Park)");
+    EXPECT_TRUE(Part(rows + "2").IsActive());
+    EXPECT_FALSE(Part(rows + "3").IsActive());
+}
