@@ -5,6 +5,7 @@
 #include "base/Types.h"
 #include "client/BugReporter.h"
 #include "client/DeepLinkFlusher.h"
+#include "client/DeveloperTools.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"
@@ -85,6 +86,7 @@ static void JoinClient()
     ApplicationManager* const app = ApplicationManager::Instance();
     app->onRun.Add(BugReporter::Instance(), &BugReporter::Init);
     app->Object().AddComponent<DeepLinkFlusher>();
+    DeveloperTools::Join();
 }
 
 // --- tables
@@ -171,7 +173,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterWidgets },
     { &RegisterData, &JoinData },
     { &RegisterUI, &JoinUI, &StartUI },
-    { &RegisterClient, &JoinClient },
+    { &RegisterClient, &JoinClient, &DeveloperTools::Start },
     { &RegisterTables, &JoinTables, &StartTables },
     { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
     { &RegisterTutorial, nullptr, &StartTutorial },

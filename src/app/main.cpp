@@ -20,6 +20,7 @@ poker --picture [NAME]   saves its picture, or that of every scene and pop-up, i
   --size WIDTHxHEIGHT    one size instead of two phones and two tablets
   --language CODE        such as ko or ja; en if not given
   --content FOLDER       readable object files that come before the packed ones
+  --developer            the log on the terminal, and buttons for it on the screen
 )";
 
 #if __has_feature(address_sanitizer)
@@ -56,6 +57,8 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& words, HostSe
         const std::string next = i + 1 < words.size() ? words[i + 1] : "";
         if (word == "--picture") {
             options.TakesPicture = true;
+        } else if (word == "--developer") {
+            setup.IsForDeveloper = true;
         } else if (!word.starts_with("--")) {
             options.Name = word;
         } else if (next.empty()) {

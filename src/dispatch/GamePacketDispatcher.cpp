@@ -23,6 +23,7 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&UserChangeMoney);
     dispatcher.RegisterDispatcher(&UserChangeLevelExp);
     // Profile
+    dispatcher.RegisterDispatcher(&ChangeNameOther);
     dispatcher.RegisterDispatcher(&UserLevelUpReward);
     dispatcher.RegisterDispatcher(&AchievementList);
     dispatcher.RegisterDispatcher(&ChangeAchievement);

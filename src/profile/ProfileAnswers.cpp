@@ -41,6 +41,9 @@ void GamePacketDispatcher_Response::SaveProfilePhotoType(const Response::SavePro
         OpenMessage(TextId::PhotoNotTaken);
 }
 
+// Whatever shows other players learns their names when it asks for them.
+void GamePacketDispatcher_Notify::ChangeNameOther(const Notify::ChangeName&) { }
+
 void GamePacketDispatcher_Notify::UserLevelUpReward(const Notify::UserLevelUpReward& message)
 {
     LevelUpRewardPopupData data;

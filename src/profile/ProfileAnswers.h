@@ -8,6 +8,7 @@
 
 namespace GamePacketDispatcher_Notify {
 void UserLevelUpReward(const Notify::UserLevelUpReward& message);
+void ChangeNameOther(const Notify::ChangeName& message);
 void AchievementList(const Notify::AchievementList& message);
 void ChangeAchievement(const Notify::ChangeAchievement& message);
 void InventoryItemInfo(const Notify::InventoryItemInfo& message);

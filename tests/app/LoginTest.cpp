@@ -18,6 +18,7 @@
 #include "engine/files/Files.h"
 #include "engine/social/ScriptedSocialSdk.h"
 #include "engine/view/Label.h"
+#include "engine/view/TextLog.h"
 #include "social/MailBoxManager.h"
 #include "standin/game/StandIn.h"
 #include "tests/GameTest.h"
@@ -119,6 +120,22 @@ TEST_F(WholeLoginTest, QuestionAboutACrashSurvivesTheLogin)
     ASSERT_TRUE(Start());
     Step(1);
     EXPECT_TRUE(UIManager::Instance()->IsOpenedPopupCommon(PopupType::BugReport, false));
+}
+
+TEST_F(WholeLoginTest, DevelopersReadTheLogOnTheScreen)
+{
+    setup.IsForDeveloper = true;
+    ASSERT_TRUE(Start());
+    Step(1);
+    finger.Tap(*UIManager::Instance()->commonLayer()->Find("developer_buttons/log"));
+    Step(1);
+    const IPopup* const console = PopupManager::Instance()->GetOpenedFirstPopup(PopupType::DebugConsole);
+    ASSERT_TRUE(console);
+    const TextLog& lines = *console->Object().Find<TextLog>("textArea");
+    std::string log;
+    for (int i = 0; i < lines.Count(); ++i)
+        log += lines.TextAt(i) + "\n";
+    EXPECT_THAT(log, HasSubstr("[Debug] [Network] Approve session=Game:"));
 }
 
 TEST_F(WholeLoginTest, ReloadPassesThroughToANewMenuAndLogin)

@@ -21,6 +21,7 @@ public:
     std::string ExtraCertificate; // a PEM file, for a test server
     std::string StartLink; // the address with which the system started the client
     JsonValue Scripts; // what the stand-ins answer; each reads its own member: "host", "social", "ads"
+    bool IsForDeveloper = false; // the log is seen
     bool IsIsolated = true; // dialogs, browser, clipboard and network of the machine are left alone
 
     // An option of the command line; false when it is none of these. Throws when the value makes no sense.
