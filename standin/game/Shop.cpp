@@ -1,5 +1,6 @@
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
+#include "standin/game/Friends.h"
 #include "standin/game/ShopStock.h"
 #include "standin/game/StandIn.h"
 #include <algorithm>
@@ -62,7 +63,10 @@ ResultCode BuyProperty(StandIn& servers, Player& player, const ShopStock::Produc
         return ResultCode::ShortMoney;
     if (!servers.FindAccount(receiver))
         return ResultCode::NotExistUser;
-    if (!servers.GiveItem(receiver, product->Pack.ItemIndex))
+    const uint64_t buyer = player.Account.Uid();
+    if (receiver != buyer)
+        SendPresent(servers, buyer, receiver, product->Pack.ItemIndex);
+    else if (!servers.GiveItem(buyer, product->Pack.ItemIndex))
         return ResultCode::AlreadyFulled;
     player.ChangeBankroll(-price);
     CountPresent(servers, player, receiver);

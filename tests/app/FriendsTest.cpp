@@ -2,14 +2,17 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
+#include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
+#include "engine/view/ScrollArea.h"
 #include "engine/view/TextField.h"
 #include "lobby/LobbyPlayerFrame.h"
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 #include "social/facebook/SocialPlayerBonusRequester.h"
+#include "standin/game/Bot.h"
 #include "standin/player/Client.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
@@ -102,6 +105,37 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     EXPECT_FALSE(client.IsOpen(PopupType::FriendDeleteConfirm));
 }
 
+TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)
+{
+    Befriend("noor");
+    const uint64_t noor = FriendListData::Instance()->friends()[0].FriendUniqueID;
+    for (int i = 0; i < 70; ++i)
+        GameClient::Instance()->SendPacket(Request::SendMessageMail { noor, std::to_string(i) });
+    client.Step(12); // he has answered, too
+    client.PressBack();
+    client.Servers.GoAway();
+    client.Step(1);
+    client.Servers.ComeBack();
+    client.Step(20);
+    client.CloseNotes();
+
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/message");
+    client.TapIn(PopupType::Friend, "message/userlist/startPos/0");
+    const auto held = [&] { return mail.getMessages(noor)->MessageInfoList.size(); };
+    EXPECT_EQ(held(), 30u);
+    ScrollArea& list = *Part("message/messagelist").GetComponent<ScrollArea>();
+    float place = 0;
+    for (int i = 0; i < 200 && !mail.getMessages(noor)->IsMaxDataLoadComplete; ++i) {
+        list.MoveBy({ 0, -100 });
+        place -= 100;
+        client.Step(0.1);
+        ASSERT_NEAR(list.Object().LocalPosition().Y, place, 101) << "the view has jumped";
+        place = list.Object().LocalPosition().Y;
+    }
+    EXPECT_EQ(held(), 140u);
+}
+
 TEST_F(FriendsTest, APresentIsTakenAndFreeChipsAreSentBack)
 {
     Befriend("noor");
@@ -119,6 +153,32 @@ TEST_F(FriendsTest, APresentIsTakenAndFreeChipsAreSentBack)
     client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0");
     client.TapIn(PopupType::Profile, "contents/menu/chipgift");
     EXPECT_TRUE(client.IsOpen(PopupType::Toast));
+}
+
+TEST_F(FriendsTest, InvitationsAreAskedAboutOneByOneUntilThePlayerHasEnough)
+{
+    client.Servers.ForEachPlayer([](Player& player) {
+        for (uint64_t number = 1; number <= 3; ++number) {
+            const Struct::InviteFriendMailInfo invitation { number, Bot::UidOf(int(number)), "Somebody" };
+            player.Account.Friends.Invitations.Add(invitation);
+            player.Send(Notify::NewInviteFriendMailInfo { invitation });
+        }
+    });
+    client.Step(0.5);
+    EXPECT_EQ(client.Text("top/friend/pic/count"), "4") << "with the welcome";
+    client.Tap("top/friend");
+    client.TapIn(PopupType::FriendYesNo, "yes");
+    client.TapIn(PopupType::FriendYesNo, "no");
+    client.TapIn(PopupType::FriendYesNo, "close");
+    client.Step(1);
+    EXPECT_FALSE(client.IsOpen(PopupType::FriendYesNo));
+    ASSERT_EQ(FriendListData::Instance()->friends().size(), 1u);
+    EXPECT_TRUE(FriendListData::Instance()->isNewFriend(Bot::UidOf(1)));
+
+    // The third is still there for another time, though the badge no longer counts it.
+    client.Servers.ForEachPlayer([](Player& player) { EXPECT_EQ(player.Account.Friends.Invitations.size(), 1u); });
+    client.Tap("top/friend");
+    EXPECT_TRUE(client.IsOpen(PopupType::Friend));
 }
 
 TEST_F(FriendsTest, FriendsAreMarkedInTheListOfTables)
