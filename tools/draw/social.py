@@ -17,9 +17,6 @@ def rows():
         row = Picture(64, 80, (4, 4, 4, 8), 22)
         shadow(row, rect(0, 0, 64, 80, 18), 2, 2, 0.3)
         save(row.add(rect(0, 0, 64, 80, 18, row.vertical("face", top, low)), frame(0, 0, 64, 80, 18, edge)), name)
-    # where more rows follow, the last of them fade into the popup
-    edge = Picture(8, 38)
-    save(edge.add(rect(0, 0, 8, 38, None, edge.vertical("fade", (0, "#142230", 0), (1, "#142230", 1)))), "edge")
 
 
 def lamps():

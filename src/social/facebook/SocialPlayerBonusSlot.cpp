@@ -2,21 +2,23 @@
 
 #include "client/FacebookManager.h"
 #include "client/GameClient.h"
+#include "client/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
+#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Picture.h"
 #include "engine/view/Tween.h"
+#include "engine/web/WebRequest.h"
 #include "protocol/FriendMessages.h"
 #include "social/facebook/FacebookJobReadPost.h"
 #include "social/facebook/FacebookJobSharePost.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
-#include "ui/widget/DownloadTexture.h"
 
-static constexpr float kLeastLoading = 0.5f; // seconds that a picture's spinner is seen
+static constexpr double kLeastLoading = 0.5f; // seconds that a picture's spinner is seen
 
 void SocialPlayerBonusSlot::Describe(ComponentInfo& info) { info.Handler("OnShare", &SocialPlayerBonusSlot::OnShare); }
 
@@ -102,18 +104,20 @@ Routine SocialPlayerBonusSlot::ReloadPicture(std::string url)
     if (url.empty())
         co_return;
     _picLoading->SetActive(true);
-    DownloadTexture& download = _pictureUI->Object().GetOrAddComponent<DownloadTexture>();
-    download.url = url;
-    download.pixelPerfect = false;
-    _pictureUI->Object().SetActive(true);
-    _pictureUI->SetAlpha(0);
-    co_await download.Reload();
-    co_await Seconds { kLeastLoading };
+    const double begin = Clock::RealTime();
+    Asset<Texture> picture;
+    std::string error;
+    co_await UserPhotoLoader::DownloadUserPhoto(
+        false, url, {}, [&](const UserPhotoLoader::Request& request, const Asset<Texture>& photo) {
+            picture = photo;
+            error = request ? request->Error() : "";
+        });
+    co_await Seconds { float(kLeastLoading - (Clock::RealTime() - begin)) };
     _picLoading->SetActive(false);
-    _pictureUI->SetAlpha(1);
-    _pictureUI->Object().SetActive(download.IsSucceeded());
-    if (!download.IsSucceeded())
-        LogWriter::WriteErrorAll("[SNS] An error occurred when calling ReloadPicture. msg: " + download.error());
+    _pictureUI->SetTexture(picture);
+    _pictureUI->Object().SetActive(bool(picture));
+    if (!error.empty())
+        LogWriter::WriteErrorAll("[SNS] An error occurred when calling ReloadPicture. msg: " + error);
 }
 
 void SocialPlayerBonusSlot::OnShare()

@@ -60,8 +60,10 @@ void addfriends::ShowFacebook(bool isShown)
     _byName->SetActive(!isShown);
     _onFacebook->Object().SetActive(isShown);
     _onFacebook->SetFacebookFriendList();
-    if (isShown && !std::exchange(_isSetFacebookFriend, true))
-        FacebookManager::Instance()->RequestJob(
+    FacebookManager* const network = FacebookManager::Instance();
+    const bool isKnown = !FriendListData::Instance()->_FacebookFriendInfoList.empty();
+    if (isShown && !isKnown && !network->IsJobInProcess(FacebookJobType::FindFacebookFriend))
+        network->RequestJob(
             FacebookJobType::FindFacebookFriend, FindFacebookFriend::Data { "me/friends?fields=picture,name,id" });
 }
 

@@ -40,5 +40,4 @@ private:
     Ref<ScrollArea> _friendScrollview;
     Ref<SceneObject> _byName;
     Ref<facebookFriends> _onFacebook;
-    bool _isSetFacebookFriend = false; // the network was asked
 };

@@ -8,6 +8,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
+#include "engine/view/Picture.h"
 #include "engine/view/Tweens.h"
 #include "protocol/Money.h"
 #include "social/FriendListData.h"
@@ -103,8 +104,11 @@ void friendUser::ShowFacebook(const FriendFaceBookInfo& info)
 {
     FindPart<Label>("facebookname")->SetText("(" + PlayerName(info.FaceBookName) + ")");
     DownloadTexture& photo = *FindPart<DownloadTexture>("facebookphoto");
-    if (std::exchange(photo.url, info.FacebookAvatarUrl) != info.FacebookAvatarUrl && !photo.url.empty())
-        photo.StartRoutine(photo.Reload());
+    if (std::exchange(photo.url, info.FacebookAvatarUrl) == info.FacebookAvatarUrl)
+        return;
+    photo.StopAllRoutines(); // the picture of whom the row showed before
+    photo.Object().GetComponent<Picture>()->SetTexture({});
+    photo.StartRoutine(photo.Reload());
 }
 
 void friendUser::Ask(FriendYesNoPopupType question)

@@ -55,6 +55,8 @@ void messageList::RefreshView()
     const MailBoxManager& mail = *MailBoxManager::Instance();
     const int count = int(mail.users().size());
     _explain->SetActive(count == 0);
+    for (const char* const part : { "delete", "input", "send" })
+        FindPart(part)->SetActive(count > 0);
     _userListWrapContent->SetRange(0, count - 1);
     _userListWrapContent->Refill();
     const MailBoxManager::User* const user = mail.currentUser();

@@ -24,7 +24,6 @@ public:
         std::string messageText; // with its line breaks
         int labelWidth = 0, labelHeight = 0;
     };
-    int measured() const { return int(_messageSlots.size()); }
 
     void SendMsg();
     void OnDeleteMessage();
