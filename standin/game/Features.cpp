@@ -13,5 +13,7 @@ void AddFeatures(StandIn& servers)
     AddPagePosts(servers);
     AddProfiles(servers);
     AddShop(servers);
+    AddSlotMachine(servers);
     AddTables(servers);
+    AddVideoPoker(servers);
 }

@@ -18,7 +18,9 @@ void AddMail(StandIn& servers);
 void AddPagePosts(StandIn& servers);
 void AddProfiles(StandIn& servers);
 void AddShop(StandIn& servers);
+void AddSlotMachine(StandIn& servers);
 void AddTables(StandIn& servers);
+void AddVideoPoker(StandIn& servers);
 
 void AddFeatures(StandIn& servers);
 // After each hand that he played.

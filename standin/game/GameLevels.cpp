@@ -1,6 +1,7 @@
 #include "standin/game/GameLevels.h"
 #include "base/CsvReader.h"
 #include "engine/basics/Numbers.h"
+#include "standin/game/NumberTable.h"
 #include <algorithm>
 
 namespace {
@@ -13,22 +14,6 @@ CsvGrid ReadTable(const std::string& file)
     return grid;
 }
 
-// The numbers of some columns, row by row.
-std::vector<Row> ReadNumbers(const std::string& file, const std::vector<std::string>& columns)
-{
-    const CsvGrid grid = ReadTable(file);
-    std::vector<Row> rows;
-    for (size_t i = 1; i < grid.size(); ++i) {
-        Row& row = rows.emplace_back();
-        for (const std::string& column : columns) {
-            const auto found = std::find(grid[0].begin(), grid[0].end(), column + ":int");
-            if (found == grid[0].end())
-                throw std::runtime_error(file + " has no column " + column);
-            row.push_back(ParseNumber<uint64_t>(grid[i].at(size_t(found - grid[0].begin()))).value_or(0));
-        }
-    }
-    return rows;
-}
 } // namespace
 
 GameLevels GameLevels::Read(const std::string& content)

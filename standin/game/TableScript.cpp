@@ -23,6 +23,19 @@ void TableScript::BotDoes(GameAction action, uint64_t chips)
     _moves.push_back({ action, chips });
 }
 
+void TableScript::StopReels(std::array<int, 3> stops)
+{
+    const std::lock_guard lock(_mutex);
+    _stops.push_back(stops);
+}
+
+std::array<int, 3> TableScript::NextStops(Random& random, int count)
+{
+    const std::lock_guard lock(_mutex);
+    const auto any = [&] { return random.Range(0, count); };
+    return TakeFirst(_stops).value_or(std::array { any(), any(), any() });
+}
+
 std::vector<std::string> TableScript::NextDeck(Random& random)
 {
     const std::lock_guard lock(_mutex);

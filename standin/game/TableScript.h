@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/basics/Random.h"
 #include "standin/game/Bot.h"
+#include <array>
 #include <atomic>
 #include <deque>
 #include <mutex>
@@ -15,12 +16,15 @@ public:
     void Deal(std::string cards);
     // One call for each of the bots' turns.
     void BotDoes(GameAction action, uint64_t chips = 0);
+    // Where the slot machine's reels stop next, counted from 0.
+    void StopReels(std::array<int, 3> stops);
     // From now on bots act at once and say nothing.
     void StopThinking() { _isThinking = false; }
     // In tournaments, instead of some minutes.
     void RaiseBlindsEvery(double seconds) { _blindTime = seconds; }
 
     std::vector<std::string> NextDeck(Random& random);
+    std::array<int, 3> NextStops(Random& random, int count);
     std::optional<Bot::Move> NextMove();
     bool IsThinking() const { return _isThinking; }
     double BlindTimeOr(double usual) const { return _blindTime > 0 ? double(_blindTime) : usual; }
@@ -29,6 +33,7 @@ private:
     std::mutex _mutex;
     std::deque<std::string> _decks;
     std::deque<Bot::Move> _moves;
+    std::deque<std::array<int, 3>> _stops;
     std::atomic<bool> _isThinking = true;
     std::atomic<double> _blindTime = 0;
 };

@@ -252,7 +252,7 @@ TEST_F(ContentTest, StakesLevelsAndBets)
 
     EXPECT_EQ(GameScript::events.dailyBonus->GetReward(GameScript::events.dailyBonus->GetEndDayIdx()), 10000);
     EXPECT_THAT(GameScript::minigame.jacksBettingInfo->GetBettingList(), ElementsAre(100, 500, 1000, 5000));
-    EXPECT_EQ(GameScript::minigame.jacksRewardRateTable->GetRewardRate("FullHouse"), 9);
+    EXPECT_EQ(GameScript::minigame.jacksRewardRateTable->GetRewardRate("FullHouse"), 30);
 
     EXPECT_THAT(GameScript::slotMachineBetMomeyData->GetMinBetKeyList(), ElementsAre(0, 1, 2));
     EXPECT_THAT(*GameScript::slotMachineBetMomeyData->GetMinBetList(1), ElementsAre(1000, 2000, 5000));
