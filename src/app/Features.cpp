@@ -23,6 +23,8 @@
 #include "leaderboard/LeaderBoardManager.h"
 #include "leaderboard/Types.h"
 #include "lobby/Types.h"
+#include "minigames/SlotMachineManager.h"
+#include "minigames/Types.h"
 #include "profile/Types.h"
 #include "shop/ShopPopup.h"
 #include "shop/TapjoyManager.h"
@@ -147,6 +149,18 @@ static void JoinSocial()
 
 static void JoinLeaderBoards() { LeaderBoardManager::Instance()->Init(); }
 
+// --- mini-games
+
+static void StartMinigames()
+{
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    tables->createSlotMachine = [](SceneObject& layer) { return SlotMachineManager::Instance()->Init(layer); };
+    tables->onTableSpace.Add([](bool isOpen) {
+        if (!isOpen)
+            SlotMachineManager::Instance()->Clear();
+    });
+}
+
 // --- all of them
 
 static void JoinServers()
@@ -186,6 +200,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterTableGuide, nullptr, &RangeGuide::Create },
     { &RegisterProfile },
     { &RegisterLobby },
+    { &RegisterMinigames, nullptr, &StartMinigames },
     { nullptr, &JoinServers, &StartServers },
 };
 } // namespace

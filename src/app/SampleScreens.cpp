@@ -11,10 +11,12 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/ScriptedFinger.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "minigames/SlotMachineManager.h"
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
+#include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
@@ -344,6 +346,22 @@ void ShowFriendQuestion(Sample& sample)
     sample.Open(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest, kPeople[1].Name, Uid(1) });
 }
 
+// The slot machine, after a spin that stopped on these rows.
+void Spin(Sample& sample, std::vector<uint32_t> rows, uint32_t payRow, Money win, double seconds)
+{
+    sample.Sit(AfterTheRiver());
+    MyUserData::Instance()->UpdateSlotTodayWinMoney(84'000);
+    GameSpaceManager::Instance()->Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, false);
+    App::Get().Step(0.5);
+    SlotMachineManager::Instance()->PlaySlotMachine(
+        { .WinMoney = win, .RealReelNums = std::move(rows), .PayTableIndex = payRow });
+    App::Get().Step(seconds);
+}
+
+void ShowSlot(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 6000, 8); }
+void ShowSlotSpin(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 6000, 0); }
+void ShowSlotWin(Sample& sample) { Spin(sample, { 4, 28, 4 }, 5, 25'000, 2.2); }
+
 struct Entry {
     const char* Name;
     void (*Show)(Sample&);
@@ -372,6 +390,9 @@ constexpr Entry kSamples[] = {
     { "table_five_seats", &ShowFiveSeats },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },
+    { "slot", &ShowSlot },
+    { "slot_spin", &ShowSlotSpin },
+    { "slot_win", &ShowSlotWin },
 };
 } // namespace
 

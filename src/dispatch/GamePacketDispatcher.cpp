@@ -4,6 +4,7 @@
 #include "events/EventAnswers.h"
 #include "leaderboard/LeaderBoardAnswers.h"
 #include "lobby/TableListAnswers.h"
+#include "minigames/SlotMachineAnswers.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "profile/ProfileAnswers.h"
 #include "shop/ShopAnswers.h"
@@ -64,6 +65,8 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&RewardTournamentPrize);
     dispatcher.RegisterDispatcher(&ChangeLevel);
     dispatcher.RegisterDispatcher(&GiftTableItemByDealer);
+    // Games
+    dispatcher.RegisterDispatcher(&SlotMachineInfo);
 }
 } // namespace GamePacketDispatcher_Notify
 
@@ -129,6 +132,8 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&SaveProfilePhotoType);
     dispatcher.RegisterDispatcher(&GetAchievementReward);
     // Games
+    dispatcher.RegisterDispatcher(&PlaySlotMachine);
+    dispatcher.RegisterDispatcher(&EndSlotMachine);
 }
 } // namespace GamePacketDispatcher_Response
 

@@ -9,12 +9,12 @@ FOLDER = f"{UI}/atlas_menu"
 SHADE = "M0,-46C7,-30 46,-10 46,16C46,24 42,30 36,33L-36,33C-42,30 -46,24 -46,16C-46,-10 -7,-30 0,-46Z"
 
 
-def lamp(picture, x, y, size, lit=1.0, cord=0):
+def lamp(picture, x, y, size, lit=1.0, cord=0, bulb="#FFF2CF"):
     """The spade lamp; x, y is the middle of the shade, `size` its width."""
     night = lambda color: mix("#1A2A38", color, lit)
     fill = picture.vertical("shade", (0, night("#36546B")), (0.5, night("#23394D")), (1, "#16232F"))
     parts = [stroke(f"M0,-50V{-50 - cord / size * 92:.0f}", night("#30495D"), 2)] if cord else []
-    parts += [path("M-20,32A20,17 0 0 0 20,32Z", night("#FFF2CF"), stroke=night("#FFD98A"), stroke_width=1.8),
+    parts += [path("M-20,32A20,17 0 0 0 20,32Z", night(bulb), stroke=night("#FFD98A"), stroke_width=1.8),
               path(SHADE, fill),
               stroke("M-8,-32C-22,-18 -37,-8 -38,13", "#FFFFFF", 3, stroke_opacity=0.18 * lit),
               stroke("M-37,33H37", night(ACCENT), 4.5),

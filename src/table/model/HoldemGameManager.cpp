@@ -3,7 +3,6 @@
 #include "base/ApplicationManager.h"
 #include "base/ResourceLoader.h"
 #include "base/SceneManager.h"
-#include "base/StringToValue.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -15,7 +14,6 @@
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
-#include "ui/screen/ScreenManager.h"
 
 static constexpr char kTableLayer[] = "/holdemgame/game/holdemTable";
 static constexpr double kTableIsThereSec = 20; // a notice waits no longer
@@ -171,14 +169,7 @@ void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
 {
     if (!HasSlotMachine())
         return;
-    IGameSpaceItem* const slot = createSlotMachine(holdemTableLayer);
-    GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, slot);
-    SceneObject* const scaled = ScreenManager::Instance()->IsTablet() ? slot->Object().Find("UI") : &slot->Object();
-    if (scaled == &slot->Object())
-        scaled->SetLocalScale(Vector3::One());
-    else if (scaled)
-        scaled->SetLocalScale(StringToValue::StringToVector3(
-            GameScript::globalData->GetData("HOLDEM_TABLE_SCALE_TAB").value_or("1,1,1")));
+    GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, createSlotMachine(holdemTableLayer));
 }
 
 // --- leaving

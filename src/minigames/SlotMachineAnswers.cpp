@@ -1,0 +1,33 @@
+#include "minigames/SlotMachineAnswers.h"
+
+#include "client/MyUserData.h"
+#include "minigames/SlotMachineManager.h"
+#include "minigames/slotmachineGame.h"
+#include "protocol/ResultCode.h"
+
+void GamePacketDispatcher_Notify::SlotMachineInfo(const Notify::SlotMachineInfo& message)
+{
+    MyUserData::Instance()->UpdateSlotTodayWinMoney(message.TodayWinMoney);
+}
+
+void GamePacketDispatcher_Response::PlaySlotMachine(const Response::PlaySlotMachine& message)
+{
+    SlotMachineManager* const machine = SlotMachineManager::Instance();
+    if (IsSuccess(message.Result, "error PlaySlotMachine")) {
+        machine->PlaySlotMachine({ .WinMoney = message.WinMoney,
+            .SlotMachineType = message.SlotMachineType,
+            .RealReelNums = message.RealReelNums.value_or(std::vector<uint32_t> {}),
+            .PayTableIndex = message.PayTableIndex,
+            .BetMoney = message.BetMoney });
+    } else if (slotmachineGame* const game = machine->slotmachine_Game()) {
+        game->FailSpin(ResultCode(message.Result));
+    }
+}
+
+void GamePacketDispatcher_Response::EndSlotMachine(const Response::EndSlotMachine& message)
+{
+    if (!IsSuccess(message.Result, "error EndSlotMachine"))
+        return;
+    MyUserData::Instance()->UpdateSlotTodayWinMoney(message.TodayWinMoney);
+    SlotMachineManager::Instance()->EndSlotMachine({ .TodayWinMoney = message.TodayWinMoney });
+}

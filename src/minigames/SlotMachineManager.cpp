@@ -1,0 +1,99 @@
+#include "minigames/SlotMachineManager.h"
+
+#include "base/ResourceLoader.h"
+#include "client/GameClient.h"
+#include "engine/core/ObjectTemplate.h"
+#include "engine/view/SoundSource.h"
+#include "minigames/scoreBoardEffect.h"
+#include "minigames/slotEffect.h"
+#include "minigames/slotmachineGame.h"
+#include "protocol/MiniGameMessages.h"
+#include "table/space/IGameSpaceItem.h"
+#include "ui/UIManager.h"
+
+namespace {
+constexpr float kSlowLights = 0.3f, kFastLights = 0.15f; // seconds a bulb
+constexpr float kSoundFade = 1; // seconds
+} // namespace
+
+IGameSpaceItem* SlotMachineManager::Init(SceneObject& tableLayer)
+{
+    SceneObject& machine = ResourceLoader::Instance()
+                               ->Load<ObjectTemplate>("base/object/game/table", "SlotMachine")
+                               ->Instantiate(&tableLayer);
+    _spaceItem = machine.GetComponent<IGameSpaceItem>();
+    _fullUI = machine.FindPart("UI/fullUI");
+    _miniUI = machine.FindPart("UI/miniUI");
+    _winBoardEffect = _fullUI->FindPart<scoreBoardEffect>("mainUI/scoreBoard/winEffect");
+    _winBoardEffect->Init();
+    _game = machine.FindPart<slotmachineGame>("slotmachineGame");
+    _game->Init(machine);
+    _slotEffect = _fullUI->FindPart<slotEffect>("effect");
+    _slotEffect->OnNormalEffect();
+    GameClient::Instance()->SendPacket(Request::EndSlotMachine {}); // its answer tells the day's winnings
+    return _spaceItem.Get();
+}
+
+void SlotMachineManager::Clear()
+{
+    if (_reelPlaySound)
+        _reelPlaySound->Stop();
+    _fullUI = _miniUI = nullptr;
+    _spaceItem = nullptr;
+    _game = nullptr;
+    _winBoardEffect = nullptr;
+    _slotEffect = nullptr;
+    _reelPlaySound = nullptr;
+}
+
+void SlotMachineManager::OnDestroyed()
+{
+    Clear();
+    SingletonComponent::OnDestroyed();
+}
+
+SoundSource& SlotMachineManager::PlaySound(const std::string& name, bool isLooping)
+{
+    return UIManager::Instance()->PlayAudioClip("base/sound", name, isLooping, 0, _spaceItem.Get());
+}
+
+void SlotMachineManager::PlaySlotMachine(PlaySlotMachineData data)
+{
+    if (!_game || !_game->PlaySlotMachine(std::move(data)))
+        return;
+    _shownReels = _restingReels = 0;
+    _slotEffect->effectSpeed = kFastLights;
+    _reelPlaySound = &PlaySound("reel_music", true);
+}
+
+void SlotMachineManager::EndSlotMachine(const EndSlotMachineData& data)
+{
+    if (_game)
+        _game->EndslotMachine(data);
+}
+
+void SlotMachineManager::WinEffectStart()
+{
+    if (_reelPlaySound)
+        _reelPlaySound->FadeOut(kSoundFade);
+    _reelPlaySound = nullptr;
+    if (++_shownReels < _game->Reels().size())
+        return;
+    _shownReels = 0;
+    _winBoardEffect->StartBoardEffect(_game->PlaySlotdata.PayTableIndex);
+    _game->ShowResult();
+    _slotEffect->OnWinEffect();
+    if (_game->PlaySlotdata.WinMoney > 0)
+        PlaySound("slot_win");
+}
+
+void SlotMachineManager::ReelStateStop()
+{
+    if (++_restingReels < _game->Reels().size())
+        return;
+    _restingReels = 0;
+    _winBoardEffect->EndBoardEffect();
+    _slotEffect->effectSpeed = kSlowLights;
+    _slotEffect->OFFWinEffect();
+    _game->EndSpin();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include <string>
+
+#include "base/SingletonComponent.h"
+#include "minigames/SlotMachineData.h"
+
+class IGameSpaceItem;
+class SoundSource;
+class scoreBoardEffect;
+class slotEffect;
+class slotmachineGame;
+
+// The slot machine that stands behind the last table. It goes with the tables' scene.
+class SlotMachineManager : public SingletonComponent<SlotMachineManager> {
+public:
+    IGameSpaceItem* Init(SceneObject& tableLayer);
+    void Clear();
+
+    slotmachineGame* slotmachine_Game() const { return _game.Get(); } // none without a machine
+    SceneObject* slotMachine_Full_UI() const { return _fullUI.Get(); }
+    SceneObject* slotMachine_Mini_UI() const { return _miniUI.Get(); }
+
+    void PlaySlotMachine(PlaySlotMachineData data);
+    void EndSlotMachine(const EndSlotMachineData& data);
+
+    // Each reel calls both once a spin; what comes with the last of them follows.
+    void WinEffectStart(); // it shows its row
+    void ReelStateStop(); // it is at rest, its win shown
+
+    // From where the machine stands.
+    SoundSource& PlaySound(const std::string& name, bool isLooping = false);
+
+private:
+    void OnDestroyed() override;
+
+    Ref<SceneObject> _fullUI, _miniUI;
+    Ref<IGameSpaceItem> _spaceItem;
+    Ref<slotmachineGame> _game;
+    Ref<scoreBoardEffect> _winBoardEffect;
+    Ref<slotEffect> _slotEffect;
+    Ref<SoundSource> _reelPlaySound;
+    size_t _shownReels = 0, _restingReels = 0;
+};

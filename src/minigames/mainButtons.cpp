@@ -1,0 +1,32 @@
+#include "minigames/mainButtons.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/view/Button.h"
+#include "engine/view/Sprite.h"
+
+void mainButtons::Init()
+{
+    _slotStart = FindPart<Button>("slotButton");
+    _slotStartBack = FindPart<Sprite>("slotButton/Background");
+    _bet = FindPart<Button>("betButton");
+    _maxBet = FindPart<Button>("maxbetButton");
+}
+
+void mainButtons::SetMainButtonsEnabled(bool isEnabled, SlotPlayModeType mode)
+{
+    _slotStart->SetEnabled(isEnabled || mode == SlotPlayModeType::kSlotPlayAuto);
+    _bet->SetEnabled(isEnabled);
+    _maxBet->SetEnabled(isEnabled);
+}
+
+void mainButtons::ChangeSlotStartButton(SlotPlayModeType mode)
+{
+    if (mode != SlotPlayModeType::kSlotPlayManual && mode != SlotPlayModeType::kSlotPlayAuto)
+        return;
+    const std::string name = mode == SlotPlayModeType::kSlotPlayAuto ? "btn_autospin_0" : "btn_spin_0";
+    _slotStartBack->SetSprite(name + "1");
+    _slotStart->SetSprite(Button::Look::Hover, name + "1");
+    _slotStart->SetSprite(Button::Look::Pressed, name + "2");
+    _slotStart->SetSprite(Button::Look::Disabled, name + "3");
+    _slotStart->SetSprite(Button::Look::Normal, name + "1");
+}

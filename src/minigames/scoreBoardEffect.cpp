@@ -1,0 +1,30 @@
+#include "minigames/scoreBoardEffect.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/view/Sprite.h"
+#include "engine/view/Tweens.h"
+
+void scoreBoardEffect::Init()
+{
+    _tween = Object().GetComponent<TweenAlpha>();
+    _sprite = Object().GetComponent<Sprite>();
+    _firstHeight = Object().LocalPosition().Y;
+    EndBoardEffect();
+}
+
+void scoreBoardEffect::StartBoardEffect(uint32_t row)
+{
+    EndBoardEffect();
+    if (row == 0)
+        return;
+    Object().SetLocalPosition({ 0, _firstHeight + float(row - 1) * _sprite->Height() });
+    _sprite->SetEnabled(true);
+    _tween->PlayForward();
+}
+
+void scoreBoardEffect::EndBoardEffect()
+{
+    _tween->Rewind();
+    _tween->SetEnabled(false);
+    _sprite->SetEnabled(false);
+}

@@ -1,0 +1,178 @@
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "app/Stage.h"
+#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "engine/device/HostSetup.h"
+#include "engine/files/Files.h"
+#include "engine/view/Button.h"
+#include "engine/view/Label.h"
+#include "minigames/Reel.h"
+#include "minigames/SlotMachineManager.h"
+#include "minigames/slotmachineGame.h"
+#include "protocol/TableMessages.h"
+#include "standin/player/Client.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/model/ITableActionControl.h"
+#include "table/space/GameSpaceManager.h"
+
+using testing::ElementsAre;
+
+namespace {
+slotmachineGame& Game() { return *SlotMachineManager::Instance()->slotmachine_Game(); }
+bool IsReady() { return Game().SlotMachineState == SlotStateType::kReady; }
+
+std::vector<std::string> SymbolsOnLine()
+{
+    std::vector<std::string> symbols;
+    for (const Ref<Reel>& reel : Game().Reels())
+        symbols.push_back(reel->SymbolOnLine());
+    return symbols;
+}
+
+class SlotMachineTest : public testing::Test {
+protected:
+    SlotMachineTest() { Files::CreatePrivateFolder(folder); }
+    ~SlotMachineTest() override { Files::DeleteTree(folder); }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("poker-slot-" + std::to_string(getpid()));
+};
+
+// At the machine, where he came by the button at his table.
+class SlotPlayer : public Client {
+public:
+    explicit SlotPlayer(const std::string& folder)
+        : Client(folder, 1280, 720, true)
+    {
+        EXPECT_TRUE(WaitForMenu());
+        Tap("bottom/play");
+        const HoldemGameManager& tables = *HoldemGameManager::Instance();
+        EXPECT_TRUE(WaitFor([&] {
+            const TablePtr table = tables.GetTableData(tables.currentTableNumber);
+            return table && table->myPlayer();
+        }));
+        // He watches: in his turn the table would call him back.
+        GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
+        Step(2);
+        finger.Tap(*GameSpaceManager::Instance()
+                        ->currentSpaceItem()
+                        ->Object()
+                        .GetComponentBelow<ITableActionControl>()
+                        ->Object()
+                        .Parent()
+                        ->FindPart("slot/button"));
+        EXPECT_TRUE(WaitFor([] { return GameSpaceManager::Instance()->currentIndex() == 1; }));
+        Step(1);
+    }
+
+    // The servers' word for it.
+    uint64_t Bankroll() { return Servers.FindAccount(MyUserData::Instance()->playerUid())->Profile.Bankroll; }
+    static const Button& ButtonOf(const std::string& name)
+    {
+        return *SlotMachineManager::Instance()->slotMachine_Full_UI()->FindPart<Button>("mainUI/mainButtons/" + name);
+    }
+    void Press(const std::string& name) { finger.Tap(ButtonOf(name).Object()); }
+    bool Spin(std::array<int, 3> stops)
+    {
+        Servers.Play().StopReels(stops);
+        Press("slotButton");
+        return WaitFor(&IsReady);
+    }
+
+    ScriptedFinger finger;
+};
+} // namespace
+
+TEST_F(SlotMachineTest, TheServersRowsComeToTheLineAtAnySpeed)
+{
+    HostSetup setup;
+    setup.Folders.Data = folder;
+    Stage stage(setup, 640, 360, "en", "");
+    ASSERT_TRUE(stage.Show("slot"));
+    stage.Running.Step(10);
+    for (const double frame : { 1.0 / 60, 1.0 / 25, 1.0 / 7 }) {
+        const auto spin = [&](std::vector<uint32_t> rows) {
+            SlotMachineManager::Instance()->PlaySlotMachine({ .RealReelNums = std::move(rows) });
+            for (double time = 0; time < 20 && !IsReady(); time += frame)
+                stage.Running.StepFrame(frame);
+            EXPECT_TRUE(IsReady());
+            return SymbolsOnLine();
+        };
+        EXPECT_THAT(spin({ 2, 32, 18 }), ElementsAre("1", "4", "0")) << frame;
+        EXPECT_THAT(spin({ 4, 22, 30 }), ElementsAre("5", "7", "9")) << frame;
+        EXPECT_THAT(spin({ 12, 1, 31 }), ElementsAre("1", "", "")) << frame;
+    }
+    // What the strip doesn't have would turn for ever.
+    SlotMachineManager::Instance()->PlaySlotMachine({ .RealReelNums = { 2, 33, 4 } });
+    EXPECT_TRUE(IsReady());
+}
+
+TEST_F(SlotMachineTest, EverySpinIsPaidToTheChip)
+{
+    SlotPlayer player(folder);
+    uint64_t chips = player.Bankroll();
+    EXPECT_TRUE(player.Spin({ 0, 0, 0 }));
+    EXPECT_THAT(SymbolsOnLine(), ElementsAre("1", "1", "1"));
+    player.Step(3);
+    EXPECT_EQ(player.Bankroll(), chips += 1200 - 100);
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), chips);
+    EXPECT_TRUE(player.FindText("$1,200"));
+
+    // Another bet, and the highest one; a second press while the reels turn costs nothing.
+    player.Press("betButton");
+    EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
+    EXPECT_EQ(player.Bankroll(), chips -= 200);
+    player.Servers.Play().StopReels({ 1, 2, 3 });
+    player.Press("maxbetButton");
+    player.Press("maxbetButton");
+    player.Press("slotButton");
+    EXPECT_TRUE(player.WaitFor(&IsReady));
+    EXPECT_EQ(player.Bankroll(), chips -= 500);
+
+    // Held, it spins until the next press; a finger that slips off places no bet.
+    for (int i = 0; i < 4; ++i)
+        player.Servers.Play().StopReels({ 1, 2, 3 });
+    const Vector2 spin = ScriptedFinger::PlaceOf(player.ButtonOf("slotButton").Object());
+    player.finger.Press(spin);
+    player.Step(1.5);
+    player.finger.Release();
+    EXPECT_TRUE(player.WaitFor([&] { return player.Bankroll() == chips - 1500; }));
+    player.Press("slotButton");
+    EXPECT_TRUE(player.WaitFor(&IsReady));
+    player.Step(10);
+    EXPECT_EQ(player.Bankroll(), chips -= 1500);
+    player.finger.Drag(spin, spin + Vector2 { 0, 300 });
+    player.Step(1);
+    EXPECT_TRUE(IsReady());
+    EXPECT_EQ(player.Bankroll(), chips);
+}
+
+TEST_F(SlotMachineTest, WhoCannotSpinLearnsWhyAndMayTryAgain)
+{
+    SlotPlayer player(folder);
+    const uint64_t uid = MyUserData::Instance()->playerUid();
+    const auto bankroll = int64_t(player.Bankroll());
+    player.Servers.ChangeBankroll(uid, 50 - bankroll);
+    player.Step(1);
+    player.Press("slotButton");
+    EXPECT_TRUE(player.WaitFor([&] { return player.IsOpen(PopupType::BuyChipsGuide); }));
+    player.PressBack();
+    EXPECT_TRUE(player.ButtonOf("slotButton").IsEnabled());
+    player.Servers.ChangeBankroll(uid, bankroll);
+
+    // The answer is lost, and the connection with it.
+    player.Servers.Game().Silence();
+    player.Press("slotButton");
+    player.Servers.GoAway();
+    player.Step(1);
+    player.Servers.ComeBack();
+    EXPECT_TRUE(player.WaitFor([&] { return player.IsOpen(PopupType::MsgOk); }));
+    player.Step(10);
+    while (player.IsOpen(PopupType::None)) // the bonus for coming back is there, too
+        player.PressBack();
+    const uint64_t chips = player.Bankroll();
+    EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
+    EXPECT_EQ(player.Bankroll(), chips - 100);
+}
