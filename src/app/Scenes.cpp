@@ -7,6 +7,7 @@
 #include "base/SceneFactory.h"
 #include "lobby/LobbyScene.h"
 #include "lobby/MainMenuScene.h"
+#include "minigames/MiniGameScene.h"
 #include "table/model/HoldemGameScene.h"
 
 void RegisterScenes()
@@ -18,4 +19,5 @@ void RegisterScenes()
     SceneFactory::Register<LobbyScene>(SceneType::Lobby);
     SceneFactory::Register<HoldemGameScene>(SceneType::HoldemGame);
     SceneFactory::Register<ReloadScene>(SceneType::Reload);
+    SceneFactory::Register<MiniGameScene>(SceneType::MiniGame);
 }

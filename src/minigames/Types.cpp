@@ -1,6 +1,8 @@
 #include "minigames/Types.h"
 
 #include "engine/core/ComponentType.h"
+#include "minigames/JacksOrBetterCardUI.h"
+#include "minigames/JacksOrBetterUI.h"
 #include "minigames/Reel.h"
 #include "minigames/SlotMachineSpaceItem.h"
 #include "minigames/mainButtons.h"
@@ -18,4 +20,7 @@ void RegisterMinigames(Types& types)
     types.Add<minBetUI>();
     types.Add<scoreBoardEffect>();
     types.Add<slotEffect>();
+
+    types.Add<JacksOrBetterUI>();
+    types.Add<JacksOrBetterCardUI>();
 }

@@ -25,6 +25,7 @@ public:
     // What comes by itself in the menu: the chips of the day, invitations…
     void CloseNotes();
     void Step(double seconds);
+    std::string CapturePng() { return _stage.Window.CapturePng(); }
     bool WaitFor(const std::function<bool()>& condition) { return _stage.Running.StepUntil(condition, 120); }
 
     // A part of the menu, by its path.
