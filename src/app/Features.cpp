@@ -16,7 +16,9 @@
 #include "dispatch/GamePacketDispatcher.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Types.h"
+#include "events/DoOverAgainEventUI.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "events/EventValentinesDayUI.h"
 #include "events/Types.h"
 #include "events/tutorial/TutorialManager.h"
 #include "events/tutorial/Types.h"
@@ -100,6 +102,15 @@ static void JoinTables()
 }
 
 static void StartTables() { HoldemGameManager::Instance()->Init(); }
+
+// --- events
+
+static void StartEvents()
+{
+    EventTimeWinLoseBonusUI::Create();
+    EventValentinesDayUI::Create();
+    DoOverAgainEventUI::Create();
+}
 
 // --- shop
 
@@ -189,7 +200,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterUI, &JoinUI, &StartUI },
     { &RegisterClient, &JoinClient, &DeveloperTools::Start },
     { &RegisterTables, &JoinTables, &StartTables },
-    { &RegisterEvents, nullptr, &EventTimeWinLoseBonusUI::Create },
+    { &RegisterEvents, nullptr, &StartEvents },
     { &RegisterTutorial, nullptr, &StartTutorial },
     { &RegisterShop, &JoinShop, &StartShop },
     { &RegisterSocial, &JoinSocial },

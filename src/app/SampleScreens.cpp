@@ -10,13 +10,16 @@
 #include "client/UserPhotoLoader.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/ScriptedFinger.h"
+#include "events/DoOverAgainEventUI.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "events/EventValentinesDayUI.h"
 #include "minigames/SlotMachineManager.h"
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/data/EventPopupData.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
@@ -346,6 +349,39 @@ void ShowFriendQuestion(Sample& sample)
     sample.Open(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest, kPeople[1].Name, Uid(1) });
 }
 
+// All that can run at once, and a notice.
+void StartEvents(bool isReady)
+{
+    using Type = DoOverAgainEventUI::Type;
+    UIManager* const ui = UIManager::Instance();
+    OfferBonus();
+    if (isReady)
+        ui->eventTimeWinLoseBonusUI->SetActiveUI(true, 0, 12'340);
+    ui->eventValentinesDayUI->SetActiveObj(true);
+    ui->eventValentinesDayUI->SetChocolateCount(isReady ? 9 : 12);
+    if (isReady) {
+        ui->eventValentinesDayUI->AddChocolates(3, 12);
+        ui->doOverAgainEventUI->ShowReward(10'000);
+    } else {
+        ui->doOverAgainEventUI->ShowTime(Type::OneHour, 2470);
+    }
+    ui->OpenPopupCurrentTable(ValentinesNotiPopupData { "Noor", 1, 2000, 5 });
+}
+
+void ShowMenuEvents(Sample& sample)
+{
+    sample.GoToMenu();
+    App::Get().FindObject("/mainmenu/UI Root/character")->SetActive(false);
+    App::Get().FindObject("/mainmenu/UI Root/eventCharacter")->SetActive(true);
+    StartEvents(false);
+}
+
+void ShowTableEvents(Sample& sample)
+{
+    sample.Sit(AfterTheRiver());
+    StartEvents(true);
+}
+
 // The slot machine, after a spin that stopped on these rows.
 void Spin(Sample& sample, std::vector<uint32_t> rows, uint32_t payRow, Money win, double seconds)
 {
@@ -390,6 +426,8 @@ constexpr Entry kSamples[] = {
     { "table_five_seats", &ShowFiveSeats },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },
+    { "menu_events", &ShowMenuEvents },
+    { "table_events", &ShowTableEvents },
     { "slot", &ShowSlot },
     { "slot_spin", &ShowSlotSpin },
     { "slot_win", &ShowSlotWin },

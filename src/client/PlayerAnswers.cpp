@@ -10,7 +10,10 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/EventPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
+
+static constexpr float kPrizeSeconds = 3; // that the notice of a prize stays
 
 void GamePacketDispatcher_Notify::Echo(const Kuv::Net::NetCommand&) { GameEchoManager::Instance()->ReceiveEcho(); }
 
@@ -90,9 +93,20 @@ static std::string CountdownToMaintenance(int64_t seconds)
     return Text(TextId::MaintenanceNow);
 }
 
+// "0|0|Amara|111|1": who has won, which item, how many. A name may have the sign, too: then the numbers don't fit.
+static void TellPrize(const std::string& text)
+{
+    const auto parts = SplitKeepingEmpty(text, "|");
+    const auto item = parts.size() > 3 ? ParseNumber<uint32_t>(parts[3]) : std::nullopt;
+    const auto count = parts.size() > 4 ? ParseNumber<uint64_t>(parts[4]) : std::nullopt;
+    if (item && count)
+        UIManager::Instance()->OpenPopupCurrentTable(
+            ValentinesNotiPopupData { std::string(parts[2]), *item, *count, kPrizeSeconds });
+}
+
 void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& message)
 {
-    enum { Maintenance, PlainText }; // the types
+    enum { Maintenance, PlainText, Prize }; // the types
     std::string text = message.Param.value_or("");
     if (message.Type == Maintenance) {
         const auto seconds = ParseNumber<int64_t>(text);
@@ -100,6 +114,8 @@ void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& m
             return LogWriter::WriteErrorAll("[Game] a maintenance without its time: {}", text);
         text = CountdownToMaintenance(*seconds);
     }
+    if (message.Type == Prize)
+        return TellPrize(text);
     if ((message.Type == Maintenance || message.Type == PlainText) && !text.empty())
         UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { text });
 }

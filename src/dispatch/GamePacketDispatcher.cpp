@@ -147,6 +147,13 @@ static void Enter(NetworkPacketDispatcherHandler& dispatcher)
     dispatcher.RegisterDispatcher(&EvetnTimeWinLoseBonusInfo);
     dispatcher.RegisterDispatcher(&EventTimeWinLoseBonusAddReward);
     dispatcher.RegisterDispatcher(&EventTimeWinLoseBonus_GetReward);
+    dispatcher.RegisterDispatcher(&EventDoOverAgainGetState);
+    dispatcher.RegisterDispatcher(&EventDoOverAgainSetType);
+    dispatcher.RegisterDispatcher(&EventDoOverTimesUp);
+    dispatcher.RegisterDispatcher(&EventDoOverGetReward);
+    dispatcher.RegisterDispatcher(&EvetnValentinesDayInfo);
+    dispatcher.RegisterDispatcher(&EventValentinesDayAdd);
+    dispatcher.RegisterDispatcher(&EventValentinesDayUse);
 }
 } // namespace GamePacketDispatcher_Event
 

@@ -2,10 +2,14 @@
 
 #include "base/LogWriter.h"
 #include "data/texts/TextId.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
+#include "events/DoOverAgainEvent.h"
 #include "events/EventManager.h"
 #include "events/EventTimeWinLoseBonus.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "events/EventValentinesDay.h"
+#include "events/eventDooveragainSetPopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
@@ -47,6 +51,66 @@ void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDaily
         UIManager::Instance()->eventPopupQueue()->Reserve(
             DailyBonusPopupData { int32_t(message.DayIndex), Money(message.RewardChip) });
     }
+}
+
+// --- a reward for coming back after an hour or two
+
+void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOverAgainGetState& message)
+{
+    auto* const event = EventManager::Instance()->GetEvent<DoOverAgainEvent>(EventCode::DoOverAgain);
+    if (!IsSuccess(message.Result, "EventDoOverAgainGetState") || !event)
+        return;
+    event->EventDoOverAgainGetState(message);
+    LogWriter::WriteInfoAll("DoOverAgainGetState state: {}", EnumName(message.State));
+}
+
+void GamePacketDispatcher_Event::EventDoOverAgainSetType(const Response::DoOverAgainSetType& message)
+{
+    const bool isAccepted = IsSuccess(message.Result, "EventDoOverAgainSetType");
+    if (IPopup* const choice = PopupManager::Instance()->GetOpenedFirstPopup(PopupType::EventDoOverAgain))
+        dynamic_cast<eventDooveragainSetPopup&>(*choice).OnAnswer(isAccepted);
+    DoOverAgainEvent::RequestState();
+}
+
+void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTimesUp&)
+{
+    DoOverAgainEvent::RequestState();
+}
+
+void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgainGetReward& message)
+{
+    DoOverAgainEvent::RequestState();
+    if (IsSuccess(message.Result, "EventDoOverGetReward"))
+        UIManager::Instance()->PlayStackingChipsSFX();
+}
+
+// --- Valentine's Day
+
+static EventValentinesDay* ValentinesDay()
+{
+    return EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
+}
+
+void GamePacketDispatcher_Event::EvetnValentinesDayInfo(const Response::EventValentinesDayInfo& message)
+{
+    if (!IsSuccess(message.Result, "EventValentinesDayInfo") || !ValentinesDay())
+        return;
+    ValentinesDay()->SetEvetnValentinesDayInfo(message.CurRemainCount);
+    LogWriter::WriteInfoAll("EventValentinesDayInfo: {}", message.CurRemainCount);
+}
+
+void GamePacketDispatcher_Event::EventValentinesDayAdd(const Notify::EventValentinesDayAdd& message)
+{
+    if (ValentinesDay())
+        ValentinesDay()->SetEventValentinesDayAdd(message);
+}
+
+void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventValentinesDayUse& message)
+{
+    if (!IsSuccess(message.Result, "EventValentinesDayUse") || !ValentinesDay())
+        return;
+    ValentinesDay()->SetEventValentinesDayUse(message);
+    LogWriter::WriteInfoAll("[EventValentinesDayUse]itmeIdx: {} count: {}", message.ItemIndex, message.ItemCount);
 }
 
 // --- the bonus for playing

@@ -1,16 +1,12 @@
 #include "events/EventTimeWinLoseBonusUI.h"
 
+#include "base/SceneManager.h"
 #include "client/GameClient.h"
-#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
-#include "engine/core/Layers.h"
 #include "engine/view/Label.h"
-#include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
 #include "protocol/EventMessages.h"
 #include "ui/UIManager.h"
-#include "ui/screen/ScreenManager.h"
-#include "ui/widget/UIRectLayout.h"
 
 void EventTimeWinLoseBonusUI::Describe(ComponentInfo& info)
 {
@@ -20,49 +16,20 @@ void EventTimeWinLoseBonusUI::Describe(ComponentInfo& info)
 
 void EventTimeWinLoseBonusUI::Create()
 {
-    UIManager* const ui = UIManager::Instance();
-    SceneObject& object = UIManager::AddOverlay(*ui->commonLayer(), "base/object/event", "event_timewinlosebonus");
-    object.ResetPlacement();
-    auto* const widget = object.GetComponent<EventTimeWinLoseBonusUI>();
+    auto* const widget = AddOverlay("event_timewinlosebonus").GetComponent<EventTimeWinLoseBonusUI>();
     widget->Init();
-    ui->eventTimeWinLoseBonusUI = widget;
+    UIManager::Instance()->eventTimeWinLoseBonusUI = widget;
 }
 
 void EventTimeWinLoseBonusUI::Init()
 {
     SceneObject& frame = *FindPart("timewinlosebonus");
-    for (UIRectLayout* const layout : frame.GetComponents<UIRectLayout>())
-        _layouts.push_back(layout);
     _time = frame.FindPart("time");
-    for (size_t i = 0; i < _digits.size(); ++i)
-        _digits[i] = _time->FindPart<Sprite>("time" + std::to_string(i + 1));
     _rewardButton = frame.FindPart("reward_button");
     _chips = frame.FindPart<Label>("chips/text");
     _addChipsEffect = frame.FindPart<TweenScale>("chips/add_effect");
     _addChipsEffect->Object().SetActive(false);
-    Object().SetActive(false);
-    ScreenManager::Instance()->AddScreenResizeEventObserver(
-        { this, [this](Vector2) { SetUiPosition(SceneManager::Instance()->CurrScene()); } });
-}
-
-// --- place
-
-void EventTimeWinLoseBonusUI::SetActiveObj(bool isActive)
-{
-    Object().SetActive(isActive);
-    if (isActive)
-        SetUiPosition(SceneManager::Instance()->CurrScene());
-}
-
-void EventTimeWinLoseBonusUI::SetUiPosition(SceneType scene)
-{
-    if (!Object().IsActive())
-        return;
-    const bool isMenu = scene == SceneType::MainMenu;
-    Object().SetLayer(isMenu ? Layers::kMenu : Layers::kHud); // below all pop-ups there
-    const size_t chosen = ScreenManager::Instance()->IsTablet() ? (isMenu ? 2 : 3) : (isMenu ? 1 : 0);
-    for (size_t i = 0; i < _layouts.size(); ++i)
-        _layouts[i]->SetEnabled(i == chosen);
+    EventPlate::Init(frame);
 }
 
 // --- what it shows
@@ -83,11 +50,10 @@ void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim, int32_t rewardTime, uint
 
 void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim, int32_t rewardTime)
 {
-    StopRoutine(CoRewardTime);
-    _rewardTime = rewardTime;
+    StopCountDown();
     SetActiveUI(isClaim);
     if (!isClaim)
-        CoRewardTime = StartRoutine(CountDown());
+        StartCountDown(*_time, rewardTime);
 }
 
 void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim)
@@ -96,26 +62,6 @@ void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim)
     DrawChips();
     _time->SetActive(!isClaim);
     _rewardButton->SetActive(isClaim);
-}
-
-// Hours aren't shown. At its end it waits for the server to offer the bonus.
-Routine EventTimeWinLoseBonusUI::CountDown()
-{
-    const double start = Clock::RealTime();
-    for (int shown = 0;;) {
-        co_await NextFrame();
-        const double elapsed = Clock::RealTime() - start;
-        if (int(elapsed) == shown)
-            continue;
-        shown = int(elapsed);
-        const int left = int(double(_rewardTime) - elapsed);
-        if (left < 0)
-            continue;
-        const int minutes = left / 60 % 60, seconds = left % 60;
-        const int digits[] = { minutes / 10, minutes % 10, seconds / 10, seconds % 10 };
-        for (size_t i = 0; i < _digits.size(); ++i)
-            _digits[i]->SetSprite(std::to_string(digits[i]));
-    }
 }
 
 // --- chips

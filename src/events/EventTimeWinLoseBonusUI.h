@@ -1,25 +1,19 @@
 #pragma once
-#include <array>
-
-#include "base/SceneManager.h"
+#include "events/EventPlate.h"
 #include "protocol/GameTypes.h"
 #include "protocol/Money.h"
 
 class Label;
-class Sprite;
 class TweenScale;
-class UIRectLayout;
 
 // The collected bonus in a corner of the menu and the tables: its amount, and the time until it can be claimed or the
 // button for it. It is always there, and hidden while the event doesn't run.
-class EventTimeWinLoseBonusUI : public Component {
+class EventTimeWinLoseBonusUI : public EventPlate {
 public:
     static void Describe(ComponentInfo& info);
     // Puts it into UIManager.
     static void Create();
 
-    void SetActiveObj(bool isActive);
-    void SetUiPosition(SceneType scene);
     // Either the button or a countdown that begins now; without a time the running one goes on.
     void SetActiveUI(bool isClaim, int32_t rewardTime, uint64_t rewardChips);
     void SetActiveUI(bool isClaim, int32_t rewardTime);
@@ -32,16 +26,12 @@ public:
 private:
     void Init();
     void DrawChips();
-    Routine CountDown();
     Routine PlayAddChips(EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips);
 
     Money _rewardChips;
-    int32_t _rewardTime = 0;
-    std::vector<Ref<UIRectLayout>> _layouts; // phone, phone's menu, tablet's menu, tablet
-    std::array<Ref<Sprite>, 4> _digits;
     Ref<SceneObject> _time, _rewardButton;
     Ref<Label> _chips;
     Ref<TweenScale> _addChipsEffect;
-    RoutineHandle CoRewardTime, CoAddChipsEffect;
+    RoutineHandle CoAddChipsEffect;
     bool _isAddChipEffectDone = false;
 };

@@ -1,14 +1,7 @@
 #pragma once
-#include "base/IScene.h"
+#include "table/model/HoldemGameScene.h"
 
-// The scene of the mini-games that don't stand beside the tables.
-class MiniGameScene : public IScene {
-public:
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
-    Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
-    Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnRefresh() override { co_return; }
+// The scene of the mini-games that don't stand beside the tables. Their screen comes and goes by itself.
+class MiniGameScene : public HoldemGameScene {
+    void OpenPlace(bool) override { }
 };

@@ -15,10 +15,8 @@ void GamePacketDispatcher_Response::PlaySlotMachine(const Response::PlaySlotMach
     SlotMachineManager* const machine = SlotMachineManager::Instance();
     if (IsSuccess(message.Result, "error PlaySlotMachine")) {
         machine->PlaySlotMachine({ .WinMoney = message.WinMoney,
-            .SlotMachineType = message.SlotMachineType,
             .RealReelNums = message.RealReelNums.value_or(std::vector<uint32_t> {}),
-            .PayTableIndex = message.PayTableIndex,
-            .BetMoney = message.BetMoney });
+            .PayTableIndex = message.PayTableIndex });
     } else if (slotmachineGame* const game = machine->slotmachine_Game()) {
         game->FailSpin(ResultCode(message.Result));
     }
@@ -26,8 +24,6 @@ void GamePacketDispatcher_Response::PlaySlotMachine(const Response::PlaySlotMach
 
 void GamePacketDispatcher_Response::EndSlotMachine(const Response::EndSlotMachine& message)
 {
-    if (!IsSuccess(message.Result, "error EndSlotMachine"))
-        return;
-    MyUserData::Instance()->UpdateSlotTodayWinMoney(message.TodayWinMoney);
-    SlotMachineManager::Instance()->EndSlotMachine({ .TodayWinMoney = message.TodayWinMoney });
+    if (IsSuccess(message.Result, "error EndSlotMachine"))
+        MyUserData::Instance()->UpdateSlotTodayWinMoney(message.TodayWinMoney);
 }

@@ -6,23 +6,14 @@
 // A spin as the server answers it. Rows count from 1 along the reels' strip.
 struct PlaySlotMachineData {
     Money WinMoney;
-    uint16_t SlotMachineType = 0;
     std::vector<uint32_t> RealReelNums; // where each reel stops; an odd row lies between two symbols
     uint32_t PayTableIndex = 0; // the row won, from 1 on; 0 without a win
-    uint32_t BetMoney = 0;
-};
-
-struct EndSlotMachineData {
-    uint32_t PayTableIndex = 0;
-    Money TodayWinMoney;
-    Money WinMoney;
 };
 
 enum class SlotStateType {
     kReady,
     kStart, // the server is asked
     kReelSpin,
-    kFailResult,
     kWinResult, // all reels have shown their rows
 };
 

@@ -23,7 +23,6 @@ IGameSpaceItem* SlotMachineManager::Init(SceneObject& tableLayer)
                                ->Instantiate(&tableLayer);
     _spaceItem = machine.GetComponent<IGameSpaceItem>();
     _fullUI = machine.FindPart("UI/fullUI");
-    _miniUI = machine.FindPart("UI/miniUI");
     _winBoardEffect = _fullUI->FindPart<scoreBoardEffect>("mainUI/scoreBoard/winEffect");
     _winBoardEffect->Init();
     _game = machine.FindPart<slotmachineGame>("slotmachineGame");
@@ -38,7 +37,7 @@ void SlotMachineManager::Clear()
 {
     if (_reelPlaySound)
         _reelPlaySound->Stop();
-    _fullUI = _miniUI = nullptr;
+    _fullUI = nullptr;
     _spaceItem = nullptr;
     _game = nullptr;
     _winBoardEffect = nullptr;
@@ -66,18 +65,12 @@ void SlotMachineManager::PlaySlotMachine(PlaySlotMachineData data)
     _reelPlaySound = &PlaySound("reel_music", true);
 }
 
-void SlotMachineManager::EndSlotMachine(const EndSlotMachineData& data)
-{
-    if (_game)
-        _game->EndslotMachine(data);
-}
-
 void SlotMachineManager::WinEffectStart()
 {
     if (_reelPlaySound)
         _reelPlaySound->FadeOut(kSoundFade);
     _reelPlaySound = nullptr;
-    if (++_shownReels < _game->Reels().size())
+    if (!_game || ++_shownReels < _game->Reels().size())
         return;
     _shownReels = 0;
     _winBoardEffect->StartBoardEffect(_game->PlaySlotdata.PayTableIndex);
@@ -89,7 +82,7 @@ void SlotMachineManager::WinEffectStart()
 
 void SlotMachineManager::ReelStateStop()
 {
-    if (++_restingReels < _game->Reels().size())
+    if (!_game || ++_restingReels < _game->Reels().size())
         return;
     _restingReels = 0;
     _winBoardEffect->EndBoardEffect();

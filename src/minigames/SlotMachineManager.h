@@ -18,10 +18,8 @@ public:
 
     slotmachineGame* slotmachine_Game() const { return _game.Get(); } // none without a machine
     SceneObject* slotMachine_Full_UI() const { return _fullUI.Get(); }
-    SceneObject* slotMachine_Mini_UI() const { return _miniUI.Get(); }
 
     void PlaySlotMachine(PlaySlotMachineData data);
-    void EndSlotMachine(const EndSlotMachineData& data);
 
     // Each reel calls both once a spin; what comes with the last of them follows.
     void WinEffectStart(); // it shows its row
@@ -33,7 +31,7 @@ public:
 private:
     void OnDestroyed() override;
 
-    Ref<SceneObject> _fullUI, _miniUI;
+    Ref<SceneObject> _fullUI;
     Ref<IGameSpaceItem> _spaceItem;
     Ref<slotmachineGame> _game;
     Ref<scoreBoardEffect> _winBoardEffect;

@@ -97,12 +97,9 @@ void slotmachineGame::BuildReels()
 
 void slotmachineGame::OnUpdateUserData()
 {
-    SetTotBankRoll(MyUserData::Instance()->bankroll());
-    SetTodayWinMoney(MyUserData::Instance()->slotTodayWinMoney());
+    _bankrollLabel->SetText(Short(MyUserData::Instance()->bankroll()));
+    _todayLabel->SetText(Short(MyUserData::Instance()->slotTodayWinMoney()));
 }
-
-void slotmachineGame::SetTotBankRoll(Money money) { _bankrollLabel->SetText(Short(money)); }
-void slotmachineGame::SetTodayWinMoney(Money money) { _todayLabel->SetText(Short(money)); }
 
 // --- a spin
 

@@ -28,14 +28,10 @@ public:
 
     // False when no spin can begin with this answer: one is running already, or it doesn't fit the reels.
     bool PlaySlotMachine(PlaySlotMachineData data);
-    void EndslotMachine(const EndSlotMachineData& data) { SetTodayWinMoney(data.TodayWinMoney); }
     // The server refused the spin, or never answered.
     void FailSpin(ResultCode result);
     void ShowResult();
     void EndSpin();
-
-    void SetTotBankRoll(Money money);
-    void SetTodayWinMoney(Money money);
 
     // --- what is pressed
     void PlayButtonOnPress();

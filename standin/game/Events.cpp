@@ -43,8 +43,7 @@ void AddEvents(StandIn& servers)
     servers.OnEntry([&servers](Player& player) {
         player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
         Notify::EventList events;
-        for (const EventCode code :
-            { EventCode::DailyLogin, EventCode::TimeWinLoseBonus, EventCode::FirstPurchaseBonus })
+        for (const EventCode code : servers.EventsOn())
             events.EventCodeList.Add(int32_t(code));
         player.Send(events);
     });
@@ -68,6 +67,8 @@ void AddEvents(StandIn& servers)
 
 void GivePlayBonus(StandIn& servers, Player& player, bool hasWon)
 {
+    if (!servers.IsEventOn(EventCode::TimeWinLoseBonus))
+        return;
     using Type = EventTimeWinLoseBonusRewardType;
     const uint64_t chips = hasWon ? kForWin : kForLoss;
     player.Account.Events.PlayBonus += chips;

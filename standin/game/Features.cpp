@@ -4,6 +4,7 @@ void AddFeatures(StandIn& servers)
 {
     AddAchievements(servers);
     AddBoards(servers);
+    AddDoOverAgain(servers);
     AddEvents(servers);
     AddFreeChips(servers);
     AddFriends(servers);
@@ -15,5 +16,6 @@ void AddFeatures(StandIn& servers)
     AddShop(servers);
     AddSlotMachine(servers);
     AddTables(servers);
+    AddValentinesDay(servers);
     AddVideoPoker(servers);
 }

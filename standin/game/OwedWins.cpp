@@ -24,11 +24,12 @@ void OwedWins::Owe(uint64_t uid, uint64_t chips, double seconds)
     });
 }
 
-void OwedWins::Pay(uint64_t uid)
+uint64_t OwedWins::Pay(uint64_t uid)
 {
     uint64_t chips = 0;
     _servers.ChangeAccount(
         uid, [&](PlayerAccount& account) { chips = std::exchange((account.Games.*_game).Chips, 0); });
     if (chips > 0)
         _servers.ChangeBankroll(uid, int64_t(chips));
+    return chips;
 }

@@ -10,8 +10,8 @@ public:
     OwedWins(StandIn& servers, OwedWin GamesAccount::*game);
 
     void Owe(uint64_t uid, uint64_t chips, double seconds);
-    // What is still owed.
-    void Pay(uint64_t uid);
+    // What is still owed; 0 is nothing.
+    uint64_t Pay(uint64_t uid);
 
 private:
     StandIn& _servers;

@@ -287,6 +287,7 @@ void PlayTable::ShareWinnings()
         if (CountHand(*player, *_hand, sitter->Data.SeatNumber, _servers.Levels()))
             Tell(Notify::ChangeLevel { player->Account.Uid(), player->Account.Profile.Level });
         GivePlayBonus(_servers, *player, hasWon(sitter->Data.SeatNumber));
+        GiveChocolates(_servers, *player, hasWon(sitter->Data.SeatNumber));
     }
     for (const auto& [seat, sitter] : _sitters) {
         if (sitter.Mind && sitter.Data.PlayerState == uint16_t(PlayerState::Play)) {

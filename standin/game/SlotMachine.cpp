@@ -55,7 +55,8 @@ public:
 
     Response::EndSlotMachine End(Player& player)
     {
-        _wins.Pay(player.Account.Uid());
+        if (_wins.Pay(player.Account.Uid()) > 0)
+            ++player.Account.Achievements[Feat::SlotWon];
         return { .Result = int16_t(ResultCode::Success), .TodayWinMoney = TodayWin(player) };
     }
 

@@ -1,5 +1,6 @@
 #include "standin/game/StandIn.h"
 #include "engine/core/App.h"
+#include "protocol/EventMessages.h"
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
 
@@ -186,4 +187,20 @@ std::vector<std::string> StandIn::TakeReceived()
             received.push_back(std::move(message));
     });
     return received;
+}
+
+void StandIn::StartEvent(EventCode code)
+{
+    _thread->Call([&] {
+        if (_eventsOn.insert(code).second)
+            ForEachPlayer([code](Player& player) { player.Send(Notify::StartEvent { int32_t(code) }); });
+    });
+}
+
+void StandIn::EndEvent(EventCode code)
+{
+    _thread->Call([&] {
+        if (_eventsOn.erase(code) > 0)
+            ForEachPlayer([code](Player& player) { player.Send(Notify::EndEvent { int32_t(code) }); });
+    });
 }

@@ -6,6 +6,8 @@
 #include "standin/game/TableScript.h"
 #include "standin/game/WebPages.h"
 #include "standin/web/PhotoFolder.h"
+#include <ctime>
+#include <set>
 
 class CardRoom;
 
@@ -64,6 +66,10 @@ public:
     // When he has gone: his client, or the network, has ended the connection.
     void OnExit(std::function<void(Player& player)> work);
 
+    // From now on it runs, or runs no more; who is logged in is told. Any thread.
+    void StartEvent(EventCode code);
+    void EndEvent(EventCode code);
+
     // Every message that came in since the last call, per server in order: "Request::LoginAccount {AccessKey: …}".
     std::vector<std::string> TakeReceived();
 
@@ -74,6 +80,10 @@ public:
     const std::string& Content() const { return _content; } // the folder with the game's tables; may be empty
     PhotoFolder& Photos() { return _photos; }
     double Now() { return _thread->Time(); }
+    // Seconds since 1970, which pass as Now() does.
+    uint64_t Date() { return uint64_t(double(_startDate) + Now()); }
+    const std::set<EventCode>& EventsOn() const { return _eventsOn; }
+    bool IsEventOn(EventCode code) const { return _eventsOn.contains(code); }
     void After(double seconds, std::function<void()> work) { _thread->After(seconds, std::move(work)); }
     // Logged in.
     std::shared_ptr<Player> FindPlayer(uint64_t uid) const;
@@ -104,5 +114,7 @@ private:
     const GameLevels _levels;
     PhotoFolder _photos;
     TableScript _play;
+    std::set<EventCode> _eventsOn { EventCode::DailyLogin, EventCode::TimeWinLoseBonus, EventCode::FirstPurchaseBonus };
+    const std::time_t _startDate = std::time(nullptr);
     std::unique_ptr<CardRoom> _tables;
 };

@@ -5,6 +5,7 @@
 // The first line that it prints is the setting with which the client finds it: "LOGIN_SERV_PORT=4100". Its players and
 // ports are there again at the next run. With --tables there are tables to play at, with the buy-ins of that content;
 // with --log it shows every message that it receives.
+#include "standin/game/EventFile.h"
 #include "standin/game/StandIn.h"
 #include <iostream>
 #include <poll.h>
@@ -50,7 +51,9 @@ int main(int count, char** arguments)
             .Content = std::move(content),
             .Photos = std::string(arguments[1]) + "/photos" });
         std::cout << "LOGIN_SERV_PORT=" << servers.LoginPort() << std::endl;
+        EventFile events(servers, std::string(arguments[1]) + "/events.txt");
         while (!HasInputEnded()) {
+            events.Follow();
             for (const std::string& message : servers.TakeReceived()) {
                 if (isLogging)
                     std::cerr << message << std::endl;

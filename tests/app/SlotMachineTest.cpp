@@ -69,6 +69,12 @@ public:
 
     // The servers' word for it.
     uint64_t Bankroll() { return Servers.FindAccount(MyUserData::Instance()->playerUid())->Profile.Bankroll; }
+    bool IsLoggedIn()
+    {
+        bool isLoggedIn = false;
+        Servers.ForEachPlayer([&](Player&) { isLoggedIn = true; });
+        return isLoggedIn;
+    }
     static const Button& ButtonOf(const std::string& name)
     {
         return *SlotMachineManager::Instance()->slotMachine_Full_UI()->FindPart<Button>("mainUI/mainButtons/" + name);
@@ -166,12 +172,15 @@ TEST_F(SlotMachineTest, WhoCannotSpinLearnsWhyAndMayTryAgain)
     player.Servers.Game().Silence();
     player.Press("slotButton");
     player.Servers.GoAway();
-    player.Step(1);
     player.Servers.ComeBack();
     EXPECT_TRUE(player.WaitFor([&] { return player.IsOpen(PopupType::MsgOk); }));
-    player.Step(10);
-    while (player.IsOpen(PopupType::None)) // the bonus for coming back is there, too
-        player.PressBack();
+    // Whatever else is said on the way back, and the bonus for it, is read and closed.
+    for (int i = 0; i < 60 && (!player.IsLoggedIn() || player.IsOpen(PopupType::None)); ++i) {
+        player.Step(1);
+        if (player.IsOpen(PopupType::None))
+            player.PressBack();
+    }
+    ASSERT_TRUE(player.IsLoggedIn());
     const uint64_t chips = player.Bankroll();
     EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
     EXPECT_EQ(player.Bankroll(), chips - 100);

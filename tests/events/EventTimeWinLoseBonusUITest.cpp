@@ -33,7 +33,7 @@ TEST_F(PlayBonusTest, CountsDownAndWaitsForTheServer)
     widget->SetActiveUI(false, 3725, 999'999);
     EXPECT_EQ(Chips(), "$999,999");
     Step(1.5f);
-    EXPECT_EQ(Time(), "0203") << "hours aren't shown";
+    EXPECT_EQ(Time(), "6204") << "hours are shown as minutes";
     widget->SetActiveUI(false, 3, 1'000'000);
     EXPECT_EQ(Chips(), "$1M");
     Step(9);

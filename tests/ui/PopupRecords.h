@@ -5,6 +5,7 @@
 #include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/EventPopupData.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
@@ -33,6 +34,7 @@ inline std::vector<PopupRecord> PopupRecords()
         DealerGuidePopupData { { "", "Hi", 0.2f } },
         DebugConsolePopupData(),
         DebugLoginPopupData(),
+        DoOverAgainPopupData(),
         EditPhotoPopupData(),
         ExchangePopupData(),
         FirstPurchaseGuidePopupData(),
@@ -63,6 +65,9 @@ inline std::vector<PopupRecord> PopupRecords()
         TournamentBlindPopupData { 50 },
         TournamentResultPopupData { 5000, 2 },
         UserReportPopupData(),
+        ValentinesDayPopupData(),
+        ValentinesNotiPopupData { "Noor", 1, 2000, 0.2f },
+        ValentinesResultPopupData { 166, 3 },
         ViewPhotoPopupData(),
     };
 }

@@ -13,21 +13,24 @@ static constexpr float kMusicFadeSec = 1;
 
 static SceneLoadingUI& Overlay() { return *UIManager::Instance()->sceneLoadingUI(); }
 
-// It stays while the tables slide past.
-static void ShowRoom(bool isShown)
-{
-    if (SceneObject* const room = App::Get().FindObject("/holdemgame/game/gameSpaceCamera/room"))
-        room->SetActive(isShown);
-}
-
 static void ClosePopups() { UIManager::Instance()->CloseAllPopupsExceptFor(PopupType::TournamentResult, true, false); }
+
+void HoldemGameScene::OpenPlace(bool isOpen)
+{
+    // It stays while the tables slide past.
+    if (SceneObject* const room = App::Get().FindObject("/holdemgame/game/gameSpaceCamera/room"))
+        room->SetActive(isOpen);
+    HoldemGameManager::Instance()->onTableSpace(isOpen);
+    SceneObject* const tables = App::Get().FindObject("/holdemgame/game/holdemTable");
+    if (tables && !isOpen)
+        Util::DestroyAllChildren(*tables);
+}
 
 Routine HoldemGameScene::OnLoad(SceneType, SceneType)
 {
     co_await Overlay().BeginLoad("sceneload_game");
     co_await EndOfFrame();
-    ShowRoom(true);
-    HoldemGameManager::Instance()->onTableSpace(true);
+    OpenPlace(true);
     co_await EndOfFrame();
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
     SoundManager::Get().SetMusicVolume(kMusicAtTables * std::clamp(music, 0.0f, 1.0f), kMusicFadeSec);
@@ -49,11 +52,8 @@ Routine HoldemGameScene::OnEnd(SceneType, SceneType)
 
 Routine HoldemGameScene::OnUnload(SceneType, SceneType)
 {
-    ShowRoom(false);
-    HoldemGameManager::Instance()->onTableSpace(false);
+    OpenPlace(false);
     SoundManager::Get().StopEffects();
-    if (SceneObject* const tables = App::Get().FindObject("/holdemgame/game/holdemTable"))
-        Util::DestroyAllChildren(*tables);
     co_return;
 }
 

@@ -12,4 +12,7 @@ public:
     Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
     Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnRefresh() override { co_return; }
+
+private:
+    virtual void OpenPlace(bool isOpen); // and leave it
 };

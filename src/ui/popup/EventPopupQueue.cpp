@@ -28,6 +28,11 @@ bool EventPopupQueue::IsInQueue(PopupType popupType) const
         [&](const PopupData& reserved) { return reserved.record.Popup == popupType; });
 }
 
+void EventPopupQueue::Drop(PopupType popupType)
+{
+    std::erase_if(_reservedEventPopups, [&](const PopupData& reserved) { return reserved.record.Popup == popupType; });
+}
+
 void EventPopupQueue::StartToOpen()
 {
     StopAllRoutines(); // a second call doesn't open two at a time

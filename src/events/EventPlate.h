@@ -1,0 +1,34 @@
+#pragma once
+#include <array>
+#include <vector>
+
+#include "base/SceneType.h"
+#include "engine/core/Component.h"
+
+class Sprite;
+class UIRectLayout;
+
+// What an event shows at the edge of the menu and the tables, below all pop-ups. It is always there, and hidden while
+// its event doesn't run.
+class EventPlate : public Component {
+public:
+    void SetActiveObj(bool isActive);
+    void SetUiPosition(SceneType scene);
+
+protected:
+    // A copy of an object file on the common layer.
+    static SceneObject& AddOverlay(const std::string& asset);
+    // The object with the four layouts: phone, phone's menu, tablet's menu, tablet.
+    void Init(SceneObject& frame);
+
+    // On the four digits time1 to time4, from now on. At its end it waits for the server.
+    void StartCountDown(SceneObject& digits, int32_t seconds);
+    void StopCountDown() { StopRoutine(CoRewardTime); }
+
+private:
+    Routine CountDown(int32_t seconds);
+
+    std::vector<Ref<UIRectLayout>> _layouts;
+    std::array<Ref<Sprite>, 4> _digits;
+    RoutineHandle CoRewardTime;
+};

@@ -1,0 +1,98 @@
+#include "events/EventValentinesDay.h"
+
+#include <algorithm>
+
+#include "base/SceneManager.h"
+#include "client/GameClient.h"
+#include "client/GameLogin.h"
+#include "events/EventValentinesDayUI.h"
+#include "events/ValentinesDayPopup.h"
+#include "ui/UIManager.h"
+#include "ui/popup/data/EventPopupData.h"
+
+static EventValentinesDayUI& Widget() { return *UIManager::Instance()->eventValentinesDayUI.Get(); }
+
+static int32_t Count(uint64_t chocolates) { return int32_t(std::min<uint64_t>(chocolates, INT32_MAX)); }
+
+void EventValentinesDay::OnTurnOn(EventCode)
+{
+    GameClient::Instance()->gameLogin()->onLogin.Add(this, &EventValentinesDay::GetEventValentinesDayInfo);
+    SceneManager::Instance()->onBeginScene.Add(this, &EventValentinesDay::OnBeginScene);
+    SetMainmenuCharacter(true);
+    GetEventValentinesDayInfo();
+}
+
+void EventValentinesDay::OnTurnOff(EventCode)
+{
+    if (SceneManager* const scenes = SceneManager::Instance())
+        scenes->onBeginScene.Remove(this, &EventValentinesDay::OnBeginScene);
+    if (GameClient* const client = GameClient::Instance())
+        client->gameLogin()->onLogin.Remove(this, &EventValentinesDay::GetEventValentinesDayInfo);
+    Widget().SetActiveObj(false);
+    SetMainmenuCharacter(false);
+    UIManager::Instance()->CloseAllPopupsCommon(PopupType::ValentinesDay, true, true);
+}
+
+void EventValentinesDay::GetEventValentinesDayInfo()
+{
+    GameClient::Instance()->SendPacket(Request::EventValentinesDayInfo {});
+}
+
+void EventValentinesDay::OnBeginScene(SceneType newScene, SceneType)
+{
+    SetMainmenuCharacter(true);
+    Widget().SetUiPosition(newScene);
+}
+
+void EventValentinesDay::SetMainmenuCharacter(bool isEvent)
+{
+    SceneObject* const usual = App::Get().FindObject("/mainmenu/UI Root/character");
+    SceneObject* const dressed = App::Get().FindObject("/mainmenu/UI Root/eventCharacter");
+    if (SceneManager::Instance()->CurrScene() != SceneType::MainMenu || !usual || !dressed)
+        return;
+    usual->SetActive(!isEvent);
+    dressed->SetActive(isEvent);
+}
+
+// --- chocolates
+
+void EventValentinesDay::SetEvetnValentinesDayInfo(uint64_t remaining)
+{
+    _chocolateCount = Count(remaining);
+    Widget().SetActiveObj(true);
+    Widget().SetChocolateCount(_chocolateCount);
+}
+
+void EventValentinesDay::SetEventValentinesDayAdd(const Notify::EventValentinesDayAdd& message)
+{
+    _chocolateCount = Count(message.CurRemainCount);
+    if (Widget().IsActiveAndEnabled())
+        Widget().AddChocolates(int32_t(message.AddCount), _chocolateCount);
+}
+
+// --- boxes
+
+void EventValentinesDay::ClickGiftBoxOpen()
+{
+    if (!GetIsEnable())
+        GetEventValentinesDayInfo();
+    else
+        ValentinesDayPopup::ForEachOpen([](ValentinesDayPopup& popup) { popup.GiftBoxOpenStart(); });
+}
+
+void EventValentinesDay::SendGiftBoxOpen()
+{
+    if (!GetIsEnable())
+        GetEventValentinesDayInfo();
+    else
+        GameClient::Instance()->SendPacket(Request::EventValentinesDayUse {});
+}
+
+void EventValentinesDay::SetEventValentinesDayUse(const Response::EventValentinesDayUse& message)
+{
+    UIManager* const ui = UIManager::Instance();
+    if (!ui->IsOpenedPopupCommon(PopupType::ValentinesResult, false))
+        ui->OpenPopupCommon(ValentinesResultPopupData { message.ItemIndex, message.ItemCount });
+    _chocolateCount = Count(message.CurRemainCount);
+    Widget().SetChocolateCount(_chocolateCount);
+}

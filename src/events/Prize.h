@@ -1,0 +1,16 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+class Sprite;
+
+// What lies in the gift boxes: chips, chocolates, and things to own.
+namespace Prize {
+constexpr uint32_t kChips = 1;
+constexpr bool IsChocolate(uint32_t item) { return item >= 165 && item <= 167; }
+
+std::string Name(uint32_t item);
+// Both fit into the same box; what has no picture is hidden.
+void ShowIcon(Sprite& sprite, uint32_t item);
+void ShowBack(Sprite& sprite, uint32_t item);
+} // namespace Prize

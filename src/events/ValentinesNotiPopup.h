@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/popup/PopupOf.h"
+#include "ui/popup/data/EventPopupData.h"
+
+class TweenPosition;
+
+// Slides in from the upper edge for a moment and tells what another player has won. Longer texts scroll.
+class ValentinesNotiPopup : public PopupOf<ValentinesNotiPopupData> {
+public:
+    static void Describe(ComponentInfo& info);
+    static Data CreateData(
+        std::string userName, uint32_t itemIndex, uint64_t itemCount, float staySec, Callback callback = {})
+    {
+        return { std::move(userName), itemIndex, itemCount, staySec, std::move(callback) };
+    }
+
+    void OnInit() override;
+    void OnOpen(const ValentinesNotiPopupData& data) override;
+    void OnClose() override { }
+    Routine BeginOpen() override;
+    Routine BeginClose() override;
+    void Close() override;
+    void OnTap();
+
+private:
+    void Place();
+    // How long it takes.
+    float Scroll();
+    Routine CloseLater(float seconds);
+
+    Callback _callback;
+    Ref<TweenPosition> _slide, _scroll;
+    float _textX = 0; // in the object file
+};

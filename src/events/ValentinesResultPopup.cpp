@@ -1,0 +1,30 @@
+#include "events/ValentinesResultPopup.h"
+
+#include "data/texts/TextId.h"
+#include "engine/core/SceneObject.h"
+#include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
+#include "events/Digits.h"
+#include "events/Prize.h"
+#include "protocol/Money.h"
+
+void ValentinesResultPopup::OnOpen(const ValentinesResultPopupData& data)
+{
+    const bool isChips = data.Item == Prize::kChips, isChocolate = Prize::IsChocolate(data.Item);
+    FindPart("chips")->SetActive(isChips);
+    FindPart("chocolate")->SetActive(isChocolate);
+    FindPart("item")->SetActive(!isChips && !isChocolate);
+    FindPart<Label>("name")->SetText(Prize::Name(data.Item));
+    if (isChips) {
+        FindPart<Label>("chips/count")->SetText("$" + Money(data.Count).ToString(","));
+    } else {
+        SceneObject& icon = *FindPart(isChocolate ? "chocolate/icon" : "item/icon");
+        Prize::ShowIcon(*icon.GetComponent<Sprite>(), data.Item);
+        Prize::ShowBack(*icon.FindPart<Sprite>("iconback"), data.Item);
+    }
+    if (isChocolate)
+        DrawDigits(*FindPart("chocolate/count"), int32_t(data.Count), "t_");
+    FindPart<Label>("explain")->SetText(Text(isChips ? TextId::RewardChipsReady
+            : isChocolate                            ? TextId::CollectMoreChocolates
+                                                     : TextId::PrizeInProfile));
+}

@@ -1,0 +1,116 @@
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include "client/MyUserData.h"
+#include "engine/files/Files.h"
+#include "events/DoOverAgainEventUI.h"
+#include "events/EventValentinesDayUI.h"
+#include "protocol/ServiceMessages.h"
+#include "standin/game/Features.h"
+#include "standin/player/Client.h"
+#include "ui/UIManager.h"
+
+namespace {
+// In the main menu, while events begin and end.
+class SeasonTest : public testing::Test {
+protected:
+    SeasonTest()
+    {
+        Files::CreatePrivateFolder(folder);
+        client.emplace(folder, 1280, 720, true);
+        EXPECT_TRUE(client->WaitForMenu());
+    }
+    ~SeasonTest() override
+    {
+        client.reset();
+        Files::DeleteTree(folder);
+    }
+    bool WaitForPopup(PopupType type)
+    {
+        const bool hasCome = client->WaitFor([&] { return client->IsOpen(type); });
+        client->Step(1);
+        return hasCome;
+    }
+    static bool IsShown(const char* part) { return App::Get().FindObject(part)->IsActive(); }
+
+    const std::string folder = std::filesystem::temp_directory_path() / ("poker-season-" + std::to_string(getpid()));
+    std::optional<Client> client;
+};
+} // namespace
+
+TEST_F(SeasonTest, WhoStaysAwayAnHourIsRewarded)
+{
+    const SceneObject& plate = UIManager::Instance()->doOverAgainEventUI->Object();
+    client->Servers.StartEvent(EventCode::DoOverAgain);
+    ASSERT_TRUE(WaitForPopup(PopupType::EventDoOverAgain));
+    client->Servers.EndEvent(EventCode::DoOverAgain);
+    client->Step(1);
+    EXPECT_FALSE(client->IsOpen(PopupType::EventDoOverAgain)) << "the choice goes with the event";
+    client->Servers.StartEvent(EventCode::DoOverAgain);
+    ASSERT_TRUE(WaitForPopup(PopupType::EventDoOverAgain));
+    client->TapIn(PopupType::EventDoOverAgain, "A");
+    EXPECT_FALSE(client->IsOpen(PopupType::EventDoOverAgain));
+    EXPECT_TRUE(client->IsOpen(PopupType::Toast));
+    EXPECT_TRUE(plate.IsActive());
+    EXPECT_FALSE(plate.Find("plate/dooveragain_reward")->IsActive());
+
+    const Money chips = MyUserData::Instance()->bankroll();
+    App::Get().StepFrame(3600);
+    EXPECT_TRUE(client->WaitFor([&] { return plate.Find("plate/dooveragain_reward")->IsActive(); }));
+    client->Step(1);
+    ScriptedFinger().Tap(*plate.Find("plate/dooveragain_reward/claim"));
+    client->Step(1);
+    EXPECT_FALSE(plate.IsActive());
+    EXPECT_EQ(MyUserData::Instance()->bankroll(), chips + 10'000);
+}
+
+TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
+{
+    const SceneObject& plate = UIManager::Instance()->eventValentinesDayUI->Object();
+    EXPECT_FALSE(plate.IsActive());
+    client->Servers.StartEvent(EventCode::ValentinesDay);
+    client->Step(1);
+    EXPECT_TRUE(plate.IsActive());
+    EXPECT_TRUE(IsShown("/mainmenu/UI Root/eventCharacter"));
+    const auto play = [&](int hands) {
+        client->Servers.ForEachPlayer([&](Player& player) {
+            for (int i = 0; i < hands; ++i)
+                GiveChocolates(client->Servers, player, true);
+        });
+        client->Step(3);
+    };
+    play(3);
+    ScriptedFinger().Tap(*plate.Find("valentines_info"));
+    ASSERT_TRUE(WaitForPopup(PopupType::ValentinesDay));
+    client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_off");
+    EXPECT_TRUE(client->IsOpen(PopupType::MsgYesNo));
+    client->PressBack();
+    play(1);
+    client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_on");
+    ASSERT_TRUE(WaitForPopup(PopupType::ValentinesResult));
+    client->TapIn(PopupType::ValentinesResult, "ok");
+
+    client->Servers.EndEvent(EventCode::ValentinesDay);
+    client->Step(1);
+    EXPECT_FALSE(client->IsOpen(PopupType::ValentinesDay));
+    EXPECT_FALSE(plate.IsActive());
+    EXPECT_TRUE(IsShown("/mainmenu/UI Root/character"));
+}
+
+TEST_F(SeasonTest, ANoticeTellsWhoHasWon)
+{
+    const auto tell = [&](const char* text) {
+        client->Servers.ForEachPlayer(
+            [&](Player& player) { player.Send(Notify::Notification { .Type = 2, .Param = text }); });
+        client->Step(1);
+    };
+    for (const char* const text : { "", "0|0|Amara|1", "0|0|A|mara|1|2000", "0|0|Amara|one|2000" }) {
+        tell(text);
+        EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti)) << text;
+    }
+    tell("0|0|Amara|1|2000");
+    EXPECT_TRUE(client->FindText("Amara has won $2,000!"));
+    client->Step(5);
+    EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti));
+}
