@@ -72,7 +72,7 @@ def badges():
             ribbon, light = "M90,0H14L0,18L14,36H90Z", "M90,1H13.5"
         sign, percent = ("M20,18.5H28", 61) if flip else ("M12,18H23M17.5,12.5V23.5", 53)
         shadow(badge, path(ribbon), 2, 2, 0.3)
-        badge.add(path("M90,36H82V43Z" if flip else "M0,36H8V43Z", fold), path(ribbon, color),
+        badge.add(path("M90,36H85V41Z" if flip else "M0,36H5V41Z", fold), path(ribbon, color),
                   path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2),
                   stroke(sign, TEXT, 3), ring(percent + 4, 14, 3.1, TEXT, 2.6), ring(percent + 14, 22, 3.1, TEXT, 2.6),
                   stroke(f"M{percent + 13},10.5L{percent + 5},25.5", TEXT, 2.2))
