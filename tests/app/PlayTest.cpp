@@ -265,7 +265,12 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     Client client(folder, 1280, 720, true);
     ASSERT_TRUE(client.WaitForMenu());
     client.Servers.Play().StopThinking();
-    client.Tap("bottom/play");
+    client.Servers.ForEachPlayer([](Player& player) {
+        player.Send(Notify::JoinTable { .TableNumber = 99, .Condition = { .Players = 9 } });
+        player.Send(Notify::GameLeavePlayer { .TableNumber = 99, .PlayerUid = player.Account.Profile.PlayerUid });
+    });
+    client.Step(1);
+    client.Tap("bottom/play"); // the seat was taken back before anything was seen of it
     ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Fold") && Client::FindText("Raise"); }));
     client.Step(1); // what the table asks at first is answered
     client.Servers.Game().Refuse(ResultCode::InvalidBetMoney);
