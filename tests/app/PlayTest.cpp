@@ -9,6 +9,7 @@
 #include "standin/game/Bot.h"
 #include "standin/game/Features.h"
 #include "table/guide/RangeGuide.h"
+#include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerFrameUI.h"
 #include "table/view/TableUI.h"
@@ -260,6 +261,19 @@ TEST_F(PlayTest, TheBestOfTheWeekAreKnownEverywhere)
     EXPECT_TRUE(client.WaitFor(myBadges));
 }
 
+TEST_F(PlayTest, WhoHasFoldedMayStandUp)
+{
+    HostSetup setup;
+    setup.Folders.Data = folder;
+    Stage stage(setup, 1280, 720, "en", "");
+    ASSERT_TRUE(stage.Show("table_folded"));
+    ASSERT_TRUE(Client::FindText("Juniper"));
+    HoldemTableCtrler& table = *HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    table.StandUpPlayer({ .PlayerUid = table.GetTableData()->myPlayer()->info().playerUid });
+    stage.Running.Step(1);
+    EXPECT_FALSE(Client::FindText("Juniper"));
+}
+
 TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
 {
     Client client(folder, 1280, 720, true);
@@ -277,10 +291,12 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     client.TapText("Fold");
     client.Step(1);
     client.TapText("Fold"); // the buttons have come back
-    EXPECT_TRUE(client.WaitFor([] {
-        const TablePtr table = HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData();
-        return table->myPlayer() && table->myPlayer()->info().playState == PlayerPlayState::Fold;
-    }));
+    const auto me = [] { return HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData()->myPlayer(); };
+    EXPECT_TRUE(client.WaitFor([&] { return me()->info().playState == PlayerPlayState::Fold; }));
+    ScriptedFinger().Tap(*UIManager::Instance()->tableHudUI->FindPart("upper_left/menu/button"));
+    client.Step(1);
+    client.TapText("Stand up");
+    EXPECT_TRUE(client.WaitFor([&] { return !me(); }));
 
     const uint32_t table = HoldemGameManager::Instance()->currentTableNumber;
     client.Servers.ForEachPlayer([table](Player& player) {

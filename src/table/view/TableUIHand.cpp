@@ -324,8 +324,9 @@ void TableUI::CheckHandMade()
         cards += card + " ";
     for (const std::string& card : me->pocketCards())
         cards += card + " ";
-    if (me->info().playState == PlayerPlayState::Fold && _seats.Frame(_myPlayerSeatNumber))
-        _seats.Frame(_myPlayerSeatNumber)->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
+    const PlayerFrameUI* const frame = _seats.Frame(_myPlayerSeatNumber); // none while he stands up
+    if (frame && me->info().playState == PlayerPlayState::Fold)
+        frame->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
     const Hand hand(cards);
     const auto type = HandType(hand.HandType());
     if (hand.MadeHandCardMask == 0 || type < HandType::Pair)
