@@ -11,6 +11,7 @@
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/ITableActionControl.h"
 #include "table/view/PlayerFrameUI.h"
 #include "table/view/TableUI.h"
 #include "ui/UIManager.h"
@@ -285,14 +286,20 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     });
     client.Step(1);
     client.Tap("bottom/play"); // the seat was taken back before anything was seen of it
-    ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Fold") && Client::FindText("Raise"); }));
-    client.Step(1); // what the table asks at first is answered
-    client.Servers.Game().Refuse(ResultCode::InvalidBetMoney);
-    client.TapText("Fold");
+    const auto data = [] { return HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData(); };
+    const auto me = [&] { return data()->myPlayer(); };
+    ASSERT_TRUE(client.WaitFor([&] {
+        return HoldemGameManager::Instance()->GetCurrentTableCtrler() && me()
+            && data()->TryGetCurrentBettingData().player == me();
+    }));
     client.Step(1);
-    client.TapText("Fold"); // the buttons have come back
-    const auto me = [] { return HoldemGameManager::Instance()->GetCurrentTableCtrler()->GetTableData()->myPlayer(); };
-    EXPECT_TRUE(client.WaitFor([&] { return me()->info().playState == PlayerPlayState::Fold; }));
+    client.Servers.Game().Refuse(ResultCode::InvalidBetMoney);
+    const ITableUI& view = *HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI();
+    const SceneObject& fold = *view.Object().GetComponentBelow<ITableActionControl>()->Object().FindPart("active/fold");
+    client.Tap(fold);
+    EXPECT_NE(me()->info().playState, PlayerPlayState::Fold);
+    client.Tap(fold); // they have come back
+    EXPECT_EQ(me()->info().playState, PlayerPlayState::Fold);
     ScriptedFinger().Tap(*UIManager::Instance()->tableHudUI->FindPart("upper_left/menu/button"));
     client.Step(1);
     client.TapText("Stand up");

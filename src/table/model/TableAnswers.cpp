@@ -173,7 +173,10 @@ void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBettin
 {
     if (IsSuccess(message.Result, "an error occurred in CommandBetting"))
         return;
-    if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
+    HoldemGameManager& tables = *HoldemGameManager::Instance();
+    // A refusal may come without its table.
+    if (auto* const table =
+            tables.GetTableCtrler(message.TableNumber ? message.TableNumber : tables.currentTableNumber))
         table->RefuseBetting();
 }
 
