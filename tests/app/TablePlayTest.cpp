@@ -106,13 +106,24 @@ TEST_F(PlayTest, AStackIsChangedBetweenHandsAndInOne)
     const auto stack = [&] { return table()->myPlayer()->money().stackMoney; };
     const auto all = [&] { return (MyUserData::Instance()->bankroll() + stack()).Value; };
     uint64_t before = 0;
+    // Whoever misses two turns has to stand up.
+    const auto foldUntil = [&](const std::function<bool()>& condition) {
+        return client.WaitFor([&] {
+            if (condition())
+                return true;
+            if (table()->TryGetCurrentBettingData().player == table()->myPlayer())
+                GameClient::Instance()->SendPacket(Request::CommandBetting {
+                    .TableNumber = table()->tableNumber(), .BetAction = uint16_t(GameAction::Fold) });
+            return false;
+        });
+    };
     // Chosen by a tap on an arrow, and sent when the moment has come.
     const auto change = [&](const char* arrow, const std::function<bool()>& isTheMoment) {
         client.Tap(*UIManager::Instance()->tableHudUI->FindPart("upper_left/menu/button"));
         client.TapText("Change stack");
         client.TapIn(PopupType::Exchange, arrow);
         const std::string amount = client.TextIn(PopupType::Exchange, "amount/amount");
-        EXPECT_TRUE(client.WaitFor(isTheMoment));
+        EXPECT_TRUE(foldUntil(isTheMoment));
         before = all();
         client.TapIn(PopupType::Exchange, "play");
         EXPECT_FALSE(client.IsOpen(PopupType::Exchange));
@@ -128,7 +139,9 @@ TEST_F(PlayTest, AStackIsChangedBetweenHandsAndInOne)
     const std::string less = change("prev", [&] { return table()->myPlayer()->pocketCards()[1].size() == 2; });
     EXPECT_TRUE(client.IsOpen(PopupType::Toast));
     EXPECT_NE(print(), less);
-    EXPECT_TRUE(client.WaitFor([&] { return print() == less; })) << "it counts from the next hand on";
+    // He may have to put in a blind at once.
+    const auto withBlind = [&] { return "$" + (stack() + table()->myPlayer()->money().betMoney).ToString(","); };
+    EXPECT_TRUE(foldUntil([&] { return withBlind() == less; })) << "it counts from the next hand on";
 }
 
 TEST_F(PlayTest, TheLobbyComesAndGoes)
