@@ -119,11 +119,6 @@ std::string ApplicationManager::systemLanguage() const
     return mapped.empty() ? _systemLanguageInfo.language : mapped;
 }
 
-std::string ApplicationManager::systemLocale() const
-{
-    return _systemLanguageInfo.language + "_" + _systemLanguageInfo.country;
-}
-
 bool ApplicationManager::IsSupportedSystemFont()
 {
     if (!_isSupportedSystemFont) {

@@ -23,7 +23,6 @@ public:
     ConnectionType currConnectionType = ConnectionType::None;
     // The game's code for the device's language, or the device's own until the mapping is known.
     std::string systemLanguage() const;
-    std::string systemLocale() const; // as "ko_KR"
     // Enciphers log and reports, deciphers the content list. 8 characters.
     static const std::string& globalKey();
     // Can the built-in font draw everything? Looked up once.
