@@ -15,7 +15,7 @@
 #include "ui/popup/IPopupBackground.h"
 #include "ui/screen/ScreenManager.h"
 
-static constexpr float kStayAfterScroll = 3; // seconds
+static constexpr float kNameIsRead = 1.2f, kStayAfterScroll = 3; // seconds
 static constexpr float kPoint = 0.8875f; // of the design, in interface units
 
 void ValentinesNotiPopup::Describe(ComponentInfo& info)
@@ -64,9 +64,10 @@ float ValentinesNotiPopup::Scroll()
     _scroll->From = start;
     _scroll->To = Vector3 { start.X - (printed - room), start.Y, 0 };
     _scroll->Duration = printed / room - 0.5f;
+    _scroll->Delay = kNameIsRead;
     _scroll->Rewind();
     _scroll->PlayForward();
-    return _scroll->Duration;
+    return _scroll->Delay + _scroll->Duration;
 }
 
 Routine ValentinesNotiPopup::CloseLater(float seconds)
