@@ -26,6 +26,12 @@ static bool IsSuccess(int16_t result, const char* message)
     return false;
 }
 
+// None once it has ended: an answer may come later.
+template <class T> static T* FindRunning(EventCode code)
+{
+    return EventManager::Instance()->IsEventOn(code) ? EventManager::Instance()->GetEvent<T>(code) : nullptr;
+}
+
 // --- what runs
 
 void GamePacketDispatcher_Event::EventList(const Notify::EventList& message)
@@ -57,7 +63,7 @@ void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDaily
 
 void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOverAgainGetState& message)
 {
-    auto* const event = EventManager::Instance()->GetEvent<DoOverAgainEvent>(EventCode::DoOverAgain);
+    auto* const event = FindRunning<DoOverAgainEvent>(EventCode::DoOverAgain);
     if (!IsSuccess(message.Result, "EventDoOverAgainGetState") || !event)
         return;
     event->EventDoOverAgainGetState(message);
@@ -86,30 +92,28 @@ void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgai
 
 // --- Valentine's Day
 
-static EventValentinesDay* ValentinesDay()
-{
-    return EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
-}
-
 void GamePacketDispatcher_Event::EvetnValentinesDayInfo(const Response::EventValentinesDayInfo& message)
 {
-    if (!IsSuccess(message.Result, "EventValentinesDayInfo") || !ValentinesDay())
+    auto* const event = FindRunning<EventValentinesDay>(EventCode::ValentinesDay);
+    if (!IsSuccess(message.Result, "EventValentinesDayInfo") || !event)
         return;
-    ValentinesDay()->SetEvetnValentinesDayInfo(message.CurRemainCount);
+    event->SetEvetnValentinesDayInfo(message.CurRemainCount);
     LogWriter::WriteInfoAll("EventValentinesDayInfo: {}", message.CurRemainCount);
 }
 
 void GamePacketDispatcher_Event::EventValentinesDayAdd(const Notify::EventValentinesDayAdd& message)
 {
-    if (ValentinesDay())
-        ValentinesDay()->SetEventValentinesDayAdd(message);
+    if (auto* const event = FindRunning<EventValentinesDay>(EventCode::ValentinesDay))
+        event->SetEventValentinesDayAdd(message);
 }
 
 void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventValentinesDayUse& message)
 {
-    if (!IsSuccess(message.Result, "EventValentinesDayUse") || !ValentinesDay())
+    // What was won is told, even if the event has just ended.
+    auto* const event = EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
+    if (!IsSuccess(message.Result, "EventValentinesDayUse") || !event)
         return;
-    ValentinesDay()->SetEventValentinesDayUse(message);
+    event->SetEventValentinesDayUse(message);
     LogWriter::WriteInfoAll("[EventValentinesDayUse]itmeIdx: {} count: {}", message.ItemIndex, message.ItemCount);
 }
 

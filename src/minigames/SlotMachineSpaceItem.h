@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "table/space/IGameSpaceItem.h"
 
 // The slot machine's place beside the tables. From aside it shows only its case and reels.

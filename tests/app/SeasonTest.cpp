@@ -92,6 +92,9 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
     client->TapIn(PopupType::ValentinesResult, "ok");
 
     client->Servers.EndEvent(EventCode::ValentinesDay);
+    client->Servers.ForEachPlayer([](Player& player) { // a late answer
+        player.Send(Response::EventValentinesDayInfo { int16_t(ResultCode::Success), 5 });
+    });
     client->Step(1);
     EXPECT_FALSE(client->IsOpen(PopupType::ValentinesDay));
     EXPECT_FALSE(plate.IsActive());
