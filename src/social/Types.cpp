@@ -16,6 +16,7 @@
 #include "social/friends/friendUser.h"
 #include "social/friends/friendYesNoPopup.h"
 #include "social/friends/friendsList.h"
+#include "social/mailbox/MailBadge.h"
 #include "social/mailbox/message.h"
 #include "social/mailbox/messageUser.h"
 #include "social/mailbox/presentList.h"
@@ -31,6 +32,7 @@ void RegisterSocial(Types& types)
     types.Add<messageList>();
     types.Add<messageUser>();
     types.Add<message>();
+    types.Add<MailBadge>();
     types.Add<presentList>();
     types.Add<presentUser>();
 

@@ -1,0 +1,19 @@
+#include "social/mailbox/MailBadge.h"
+
+#include "engine/view/Label.h"
+#include "social/MailBoxManager.h"
+
+void MailBadge::OnCreated()
+{
+    MailBoxManager::Instance()->onUpdateMailBoxInfo.Add(this, &MailBadge::Refresh);
+    Refresh();
+}
+
+void MailBadge::Refresh()
+{
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    mail.SetMailInfoCount();
+    const int count = mail._mailBoxInfo.TotalNewCount;
+    FindPart("badge")->SetActive(count > 0);
+    FindPart<Label>("badge/text")->SetText(count > 0 ? std::to_string(count) : "");
+}
