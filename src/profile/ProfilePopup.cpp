@@ -1,7 +1,6 @@
 #include "profile/ProfilePopup.h"
 
 #include "base/ResourceLoader.h"
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/basics/EnumNames.h"
@@ -11,8 +10,8 @@
 #include "engine/view/Sprite.h"
 #include "profile/ProfilePageProfile.h"
 #include "profile/ProfilePageProperty.h"
-#include "protocol/FriendMessages.h"
 #include "social/FriendListData.h"
+#include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
@@ -229,7 +228,7 @@ void ProfilePopup::OnAddFriend()
 void ProfilePopup::OnCashShop()
 {
     if (FriendListData::Instance()->isFriend(_data.fromPlayerUid)) {
-        GameClient::Instance()->SendPacket(Request::SendFreeChip { _data.fromPlayerUid });
+        MailBoxManager::SendFreeChip(_data.fromPlayerUid);
         SetchipGiftBtn(true);
     }
     UIManager::Instance()->PlayClickSFX();

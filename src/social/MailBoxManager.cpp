@@ -4,6 +4,7 @@
 
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/PlayerName.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"
 #include "protocol/ResultCode.h"
@@ -269,10 +270,19 @@ void MailBoxManager::AddNewInviteFriendMailInfo()
     onUpdateMailBoxInfo();
 }
 
+// He is marked at once: the server makes him a friend right after this.
+void MailBoxManager::KeepReply(const Struct::InviteFriendReplyMailInfo& reply)
+{
+    FriendListData::Instance()->addNewFriend(reply.SenderUniqueID);
+    _InviteFriendReplyList.push_back(reply);
+}
+
 void MailBoxManager::AddNewInviteFriendReplyMailInfo(const Struct::InviteFriendReplyMailInfo& mailInfo)
 {
-    _InviteFriendReplyList.push_back(mailInfo);
-    AlarmInviteFriendReply();
+    KeepReply(mailInfo);
+    // The notice that is open asks for the next one when it closes.
+    if (!UIManager::Instance()->IsOpenedPopupCommon(PopupType::FriendAddConfirm, true))
+        AlarmInviteFriendReply();
 }
 
 // Without any, the counted ones are gone, and the player who asked for them gets his friends.
@@ -289,7 +299,9 @@ void MailBoxManager::LoadInviteFriendMail(const Struct::List<Struct::InviteFrien
 
 void MailBoxManager::LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list)
 {
-    _InviteFriendReplyList.assign(list.begin(), list.end());
+    _InviteFriendReplyList.clear();
+    for (const Struct::InviteFriendReplyMailInfo& reply : list)
+        KeepReply(reply);
     AlarmInviteFriendReply();
 }
 
@@ -300,7 +312,7 @@ void MailBoxManager::AlarmInviteFriend()
     const Struct::InviteFriendMailInfo invitation = _InviteFriendList.front();
     _InviteFriendList.erase(_InviteFriendList.begin());
     UIManager::Instance()->OpenPopupCommon(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest,
-        invitation.AccountName.value_or(""), invitation.SenderUniqueID, invitation.MailBoxIndex,
+        PlayerName(invitation.AccountName.value_or("")), invitation.SenderUniqueID, invitation.MailBoxIndex,
         AvatarType(invitation.AvatarType), invitation.AvatarUrl.value_or("") });
     Lower(_mailBoxInfo.NewInviteFriendMailCount);
 }
@@ -311,6 +323,5 @@ void MailBoxManager::AlarmInviteFriendReply()
         return;
     const Struct::InviteFriendReplyMailInfo reply = _InviteFriendReplyList.front();
     _InviteFriendReplyList.erase(_InviteFriendReplyList.begin());
-    FriendListData::Instance()->addNewFriend(reply.SenderUniqueID);
-    UIManager::Instance()->OpenPopupCommon(FriendAddConfirmPopupData { reply.AccountName.value_or("") });
+    UIManager::Instance()->OpenPopupCommon(FriendAddConfirmPopupData { PlayerName(reply.AccountName.value_or("")) });
 }

@@ -88,6 +88,7 @@ private:
     void Clear();
     MessageDataList& Conversation(uint64_t uniqueID);
     void Lower(int16_t& count);
+    void KeepReply(const Struct::InviteFriendReplyMailInfo& reply);
 
     std::vector<Struct::InviteFriendReplyMailInfo> _InviteFriendReplyList;
     std::vector<Struct::InviteFriendMailInfo> _InviteFriendList;
