@@ -7,7 +7,9 @@
 #include "engine/view/FontFace.h"
 #include "engine/view/GlyphTexture.h"
 
-static constexpr std::string_view kBuiltIn = "Font/Lato-Bold", kFallback = "base/font/NotoSansCJK-Bold";
+static constexpr std::string_view kBuiltIn = "Font/Lato-Bold";
+// Content leaves out the first where the second, which is the system's, draws everything.
+static constexpr std::string_view kFallbacks[] = { "base/font/NotoSansCJK-Bold", "Font/ArialMT" };
 
 static std::string s_language;
 
@@ -67,11 +69,13 @@ const FontFace* Font::FaceFor(char32_t letter) const
     const FontFace& own = OwnFace();
     if (own.GlyphOf(letter) != 0 || letter < 0x80)
         return &own;
-    Asset<Font>& fallback = GlyphTexture::Get().FallbackFont;
-    if (!fallback)
-        fallback = AssetCast<Font>(App::Get().Assets.Find(kFallback, AssetKind::Font));
-    if (fallback && fallback->OwnFace().GlyphOf(letter) != 0)
-        return &fallback->OwnFace();
+    for (size_t i = 0; i < std::size(kFallbacks); ++i) {
+        Asset<Font>& fallback = GlyphTexture::Get().FallbackFonts.at(i);
+        if (!fallback)
+            fallback = AssetCast<Font>(App::Get().Assets.Find(kFallbacks[i], AssetKind::Font));
+        if (fallback && fallback->OwnFace().GlyphOf(letter) != 0)
+            return &fallback->OwnFace();
+    }
     return &own;
 }
 

@@ -19,7 +19,7 @@ struct Glyph {
     uint32_t Letter; // where its letter begins in the text
 };
 
-// A font file. A letter that it lacks comes from the common fallback font, which content brings.
+// A font file. A letter that it lacks comes from the common fallback font, which content brings, or from the system's.
 class Font final : public AssetObject {
 public:
     static constexpr AssetKind Kind = AssetKind::Font;

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <cstdint>
 #include <unordered_map>
 
@@ -25,8 +26,8 @@ public:
 
     // What labels without a font of their own share.
     Asset<Font> BuiltInFont;
-    // Lines of text point into it: once it was needed, it stays.
-    Asset<Font> FallbackFont;
+    // Lines of text point into them: once one was needed, it stays.
+    std::array<Asset<Font>, 2> FallbackFonts;
 
     // Of the running app's view.
     static void Reset();

@@ -101,11 +101,27 @@ TEST_F(TextTest, CaretsStandBetweenLetters)
     }
 }
 
-TEST_F(TextTest, LinesKeepTheFontOfTheirForeignLetters)
+static std::shared_ptr<const Bundle> ForeignFont(const std::string& folder, const std::string& name)
 {
     std::ifstream file("/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc", std::ios::binary);
-    app.Assets.OpenBundle(Bundle::FromBytes(
-        Bundle::Write("base/font", { { "NotoSansCJK-Bold", "ttc", { std::istreambuf_iterator<char>(file), {} } } })));
+    return Bundle::FromBytes(Bundle::Write(folder, { { name, "ttc", { std::istreambuf_iterator<char>(file), {} } } }));
+}
+
+TEST_F(TextTest, TheSystemsFontDrawsWhatContentBringsNoneFor)
+{
+    const auto hasLetters = [latin = LoadFont()] {
+        std::vector<Glyph> glyphs;
+        latin->Shape("한국", glyphs);
+        return std::all_of(glyphs.begin(), glyphs.end(), [](const Glyph& glyph) { return glyph.Id != 0; });
+    };
+    EXPECT_FALSE(hasLetters());
+    app.Assets.AddBuiltIn(ForeignFont("", "Font/ArialMT"));
+    EXPECT_TRUE(hasLetters());
+}
+
+TEST_F(TextTest, LinesKeepTheFontOfTheirForeignLetters)
+{
+    app.Assets.OpenBundle(ForeignFont("base/font", "NotoSansCJK-Bold"));
     Label& label = MakeLabel(R"(width="200" size="20")", "한국어");
     const Vector2 size = label.PrintedSize();
     app.Assets.UnloadUnused();
