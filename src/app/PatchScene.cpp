@@ -199,6 +199,7 @@ void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData&
         const std::string& server = HostSetup::Get().Server;
         Desktop::Get().OpenInBrowser(
             (server.empty() ? std::string(AppInfo::WebServer) : server) + "/appURL/HOLDEM/url.php");
+        AskForUpdate(); // for when the player comes back without one
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes" && _hasStartFailed) {
         Stage::StartAgain();
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes") {

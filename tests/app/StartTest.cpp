@@ -143,7 +143,8 @@ TEST_F(StartTest, AsksForAnUpdateWhenTheContentIsForAnother)
     host.Script.Alerts = { "OK" };
     Start();
     EXPECT_FALSE(WaitUntilReady(3));
-    EXPECT_THAT(Alerts(), ElementsAre("Update required. Please update Pelnar poker."));
+    EXPECT_THAT(Alerts(), SizeIs(2)); // it is there again when the player comes back
+    EXPECT_THAT(Alerts(), testing::Each("Update required. Please update Pelnar poker."));
     EXPECT_THAT(desktop.OpenedPages(), ElementsAre(server.Address("/appURL/HOLDEM/url.php")));
     EXPECT_FALSE(app.HasQuit());
 }
