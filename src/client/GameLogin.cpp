@@ -57,6 +57,7 @@ void GameLogin::Init(NetworkManager& gameNetworkManager)
         .receiveBufferSize = settings.GetInt("CLIENT_RECV_BUF_SIZE"),
         .maxCommandQueueCount = settings.GetInt("CLIENT_MAX_COMMAND_QUEUE_COUNT") });
     this->gameNetworkManager = &gameNetworkManager;
+    _lastPauseTime = Clock::RealTime(); // a pause may have begun before
 
     _accountProcs[LoginUserType::Guest] = std::make_unique<GuestAccountProc>();
     _accountProcs[LoginUserType::Facebook] = std::make_unique<FacebookAccountProc>();

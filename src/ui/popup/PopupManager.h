@@ -10,7 +10,7 @@
 
 // Opens, closes and finds pop-ups. Most screens ask UIManager, which knows the targets:
 //
-//   UIManager::Instance()->OpenPopupCommon(PopupType::MsgOk, text);
+//   UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { text });
 //
 // An opening ends with one call of onResult: the pop-up after its OnOpen, or none. Events come in this order: OnOpen,
 // onReadyToOpen, onResult, onOpened; onReadyToClose, OnClose, onClosed. Closed pop-ups wait for their next opening.

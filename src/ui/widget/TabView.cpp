@@ -64,6 +64,7 @@ void TabView::ChangeTab(int id, Loader loader, bool animateBar)
     if (!Object().IsActiveInScene()) {
         _currentTabID = id;
         ShowOnly(id);
+        ShowCurrentTab();
     } else if (!GetTab(id) || !GetTabPage(id)) {
         LogWriter::WriteDebugAll("[Game] Invalid tab id: {}", id);
     } else if (id != _currentTabID) {
