@@ -20,10 +20,7 @@ static constexpr float kToastSeconds = 2;
 
 static bool IsSuccess(int16_t result, const char* message)
 {
-    if (ResultCode(result) == ResultCode::Success)
-        return true;
-    LogWriter::WriteErrorAll("[Game] An error occurred in {}. ResultCode: {}", message, result);
-    return false;
+    return IsSuccess(result, std::string("An error occurred in ") + message + ". ResultCode");
 }
 
 // None once it has ended: an answer may come later.

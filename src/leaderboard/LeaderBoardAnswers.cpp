@@ -1,6 +1,5 @@
 #include "leaderboard/LeaderBoardAnswers.h"
 
-#include "base/LogWriter.h"
 #include "leaderboard/LeaderBoardManager.h"
 #include "protocol/ResultCode.h"
 
@@ -9,10 +8,8 @@ using enum LeaderBoardManager::leaderBoarType;
 template <class Message>
 static void Take(LeaderBoardManager::leaderBoarType type, const char* name, const Message& message, auto valueOf)
 {
-    if (ResultCode(message.Result) != ResultCode::Success) {
-        LogWriter::WriteErrorAll("[Game] An error occurred in {}. ResultCode: {}", name, message.Result);
+    if (!IsSuccess(message.Result, std::string("An error occurred in ") + name + ". ResultCode"))
         return;
-    }
     std::vector<LeaderBoardManager::Place> places;
     for (const auto& user : message.UserInfoList) {
         places.push_back({ user.Rank, user.RankChange, user.UniqueID, user.AccountName.value_or(""),

@@ -92,7 +92,7 @@ void GamePacketDispatcher_Notify::ChangeAchievement(const Notify::ChangeAchievem
 void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchievementReward& message)
 {
     const auto result = ResultCode(message.Result);
-    if (IsSuccess(message.Result, "An error occurred in GetAchievementReward")) {
+    if (IsSuccess(message.Result, "An error occurred in GetAchievementReward. ResultCode")) {
         UIManager::Instance()->OpenPopupCurrentTable(
             ToastPopupData { "", Text(TextId::RewardCollected), kToastSeconds });
         return;

@@ -142,10 +142,8 @@ void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward
 // For the shop that has asked: there may be one at a table and one in common.
 void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
 {
-    if (ResultCode(message.Result) == ResultCode::Success)
+    if (IsSuccess(message.Result, "An error occurred in LoadADInfo. ResultCode"))
         LogWriter::WriteInfoAll("[Game] Daily View Count: {}", message.DailyViewCount);
-    else
-        LogWriter::WriteErrorAll("[Game] An error occurred in LoadADInfo. ResultCode: {}", message.Result);
     for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop)) {
         if (auto* const shop = dynamic_cast<ShopPopup*>(popup); shop && shop->IsWaitingForADInfo())
             shop->OnLoadADInfo(message);

@@ -79,7 +79,7 @@ void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookF
 
 void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
 {
-    if (IsSuccess(message.Result, "An error occurred in AddInvitedFacebookFriend"))
+    if (IsSuccess(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
         OpenMessage(TextId::InvitationsSent);
 }
 
@@ -199,14 +199,14 @@ void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& m
 
 void GamePacketDispatcher_Response::GetFacebookPagePostInfo(const Response::GetFacebookPagePostInfo& message)
 {
-    if (IsSuccess(message.Result, "An error occurred in GetFacebookPagePostInfo"))
+    if (IsSuccess(message.Result, "An error occurred in GetFacebookPagePostInfo. ResultCode"))
         UIManager::Instance()->eventPopupQueue()->Reserve(
             SocialPlayerBonusPopupData { { message.PostInfoList.begin(), message.PostInfoList.end() } });
 }
 
 void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::PostFacebookPagePostInfo& message)
 {
-    if (!IsSuccess(message.Result, "An error occurred in PostFacebookPagePostInfo"))
+    if (!IsSuccess(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
         return;
     IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
     if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))

@@ -1,6 +1,5 @@
 #include "table/guide/RangeAnswers.h"
 
-#include "base/LogWriter.h"
 #include "data/texts/TextId.h"
 #include "protocol/ResultCode.h"
 #include "table/guide/RangeGuide.h"
@@ -13,7 +12,7 @@ void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange&
     if (result == ResultCode::Success)
         UIManager::Instance()->rangeGuide->OnLoadedHandRange(message.HandRangeList);
     else if (result != ResultCode::InvalidState) // it can come before the login is through
-        LogWriter::WriteErrorAll("[Game] An error occurred in LoadHandRange. ResultCode: {}", message.Result);
+        LogRefusal("An error occurred in LoadHandRange. ResultCode", result);
 }
 
 void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange& message)
@@ -28,5 +27,5 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);
     if (!isSaved)
-        LogWriter::WriteErrorAll("[Game] An error occurred in SaveHandRange. ResultCode: {}", message.Result);
+        LogRefusal("An error occurred in SaveHandRange. ResultCode", result);
 }
