@@ -21,9 +21,11 @@ void SocialPlayerBonusRequester::Initialize()
 void SocialPlayerBonusRequester::OnLogin()
 {
     RequestBonusList(MyUserData::Instance()->playerUid());
-    EventPopupQueue& queue = *UIManager::Instance()->eventPopupQueue();
-    if (!FacebookManager::Instance()->IsLogin() && !queue.IsInQueue(PopupType::NonSocialPlayerBonus))
-        queue.Reserve(NonSocialPlayerBonusPopupData());
+    UIManager* const ui = UIManager::Instance();
+    const PopupType invitation = PopupType::NonSocialPlayerBonus;
+    if (!FacebookManager::Instance()->IsLogin() && !ui->eventPopupQueue()->IsInQueue(invitation)
+        && !ui->IsOpenedPopupCommon(invitation, true))
+        ui->eventPopupQueue()->Reserve(NonSocialPlayerBonusPopupData());
 }
 
 void SocialPlayerBonusRequester::RequestBonusList(uint64_t playerUid, bool forceRequest)
