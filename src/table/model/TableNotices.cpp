@@ -22,10 +22,7 @@ template <class T> static void ToTable(const T& message, const char* handler, vo
 
 template <class T> static void Debug(std::string_view name, const T& value)
 {
-    if constexpr (std::is_same_v<T, std::string>)
-        LogWriter::WriteDebugAll("[Game] {}: {}", std::string(name), value);
-    else
-        LogWriter::WriteDebugAll("[Game] {}: {}", std::string(name), value);
+    LogWriter::WriteDebugAll("[Game] {}: {}", name, value);
 }
 
 static std::string Place(const char* list, size_t index, const char* member)

@@ -300,8 +300,8 @@ void CardUI::OnClosed()
 
 void CardUI::SetWinningHand(bool winning)
 {
-    if (IsDiscarded())
-        return;
+    if (IsDiscarded() || _state == State::Fold)
+        return; // or on its way out
     if (_state == State::Open)
         Open(0, false, 0); // the result came while it turned
     StopAllAnimation();

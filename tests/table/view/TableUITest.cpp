@@ -136,3 +136,32 @@ TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
     table->ChangeTableRoundState({ .TableRoundState = int16_t(GameRound::EndRound) }); // the chips still fly
     EXPECT_EQ(stack(), "$2.7K");
 }
+
+// The result may come while his cards still fly.
+TEST_F(TableUITest, WhoFoldsTakesHisCardsAwayWhoeverWins)
+{
+    const SceneObject* const card = view->GetPlayerUI(1)->playerFrame()->Object().Find("card/p1");
+    EXPECT_TRUE(card->IsActive());
+    Notify::GameChangePlayerState fold;
+    fold.PlayersState.Add({ 1, uint16_t(PlayerState::Play), uint16_t(PlayerPlayState::Fold) });
+    table->ChangePlayerState(fold);
+    Step(0.05f);
+    Notify::GameRoundResult result;
+    result.RoundResult.Add({ .SeatNumber = 2, .Ranking = 1, .PotMoney = 1500 });
+    table->NotifyRoundResult(result);
+    Step(1);
+    EXPECT_FALSE(card->IsActive());
+}
+
+TEST_F(TableUITest, WhoeverWritesSeesTheChat)
+{
+    table->OpenChat(true);
+    Step(0.5f);
+    const SceneObject& window = *view->Object().Find("chat/clippingArea/chatwindow");
+    finger.Tap(*window.Find("tabMenu/logButton"));
+    Step(0.1f);
+    EXPECT_FALSE(window.Find("viewList/chatlist")->IsActive());
+    finger.Tap(*window.Find("inputButton/Label"));
+    Step(0.1f);
+    EXPECT_TRUE(window.Find("viewList/chatlist")->IsActive());
+}
