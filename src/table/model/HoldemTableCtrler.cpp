@@ -223,8 +223,10 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
             _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid)); // brings him up to date
         else
             JoinPlayer(info, money);
-        if (!data->PocketCards.value_or("").empty())
-            cards.push_back({ data->PlayerUid, *data->PocketCards });
+        // What others showed in an earlier hand is over; the player keeps his own until he gets new ones.
+        const std::string dealt = data->PocketCards.value_or("");
+        if (!dealt.empty() || !IsMe(data->PlayerUid))
+            cards.push_back({ data->PlayerUid, dealt });
     }
 
     _holdemTable->UpdatePlayerPocketCard(cards);

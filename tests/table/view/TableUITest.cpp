@@ -153,6 +153,17 @@ TEST_F(TableUITest, WhoFoldsTakesHisCardsAwayWhoeverWins)
     EXPECT_FALSE(card->IsActive());
 }
 
+TEST_F(TableUITest, CardsOfAnEarlierHandAreForgottenAfterAnAbsence)
+{
+    (*snapshot.PlayersData)[1].PocketCards = "Kh 3c"; // he showed them
+    table->UpdateTablePlayData(snapshot);
+    (*snapshot.PlayersData)[0].PocketCards.reset();
+    (*snapshot.PlayersData)[1].PocketCards.reset();
+    table->UpdateTablePlayData(snapshot);
+    EXPECT_THAT(table->GetTableData()->GetPlayerDataBySeatNumber(1)->pocketCards(), testing::Each(""));
+    EXPECT_THAT(table->GetTableData()->myPlayer()->pocketCards(), testing::ElementsAre("As", "2d"));
+}
+
 TEST_F(TableUITest, WhoeverWritesSeesTheChat)
 {
     table->OpenChat(true);
