@@ -31,6 +31,7 @@ static constexpr int kLongestWayBack = 90; // seconds, with login, questions and
 RestlessPlayer::RestlessPlayer(std::string folder, uint32_t seed)
     : Chance(seed)
     , _folder(std::move(folder))
+    , _seed(seed)
 {
     Random::Repeat(seed);
     _listener = EngineLog::AddListener([this](const std::string& message, const std::string& stack, LogKind kind) {
@@ -48,7 +49,8 @@ void RestlessPlayer::Start()
     _toCompare.clear();
     _rounds.clear();
     _client.reset();
-    _client.emplace(_folder, 1280, 720, true);
+    const bool isTablet = _seed % 2 == 0;
+    _client.emplace(_folder, isTablet ? 1024 : 1280, isTablet ? 768 : 720, true);
     Servers().Play().StopThinking();
     if (!_client->WaitForMenu() && HoldemGameManager::Instance()->GetTableNumberList().empty())
         throw std::runtime_error("the game doesn't start");

@@ -52,6 +52,7 @@ private:
     static std::vector<SceneObject*> WhatCanBeTapped();
 
     const std::string _folder;
+    const uint32_t _seed; // even ones play on a tablet
     std::optional<Client> _client;
     std::deque<std::string> _steps;
     LogLines _newLines;
