@@ -25,6 +25,7 @@
 #include "ui/popup/IPopup.h"
 
 static constexpr size_t kSteps = 50;
+static constexpr int kMostMovesWithoutHand = 1500;
 static constexpr double kLongestSettling = 1.8; // seconds until a table shows what a hand has led to
 static constexpr int kLongestWayBack = 90; // seconds, with login, questions and lost answers
 
@@ -94,26 +95,31 @@ static const Move& Choose(const std::vector<Move>& moves, Random& chance)
     return *move;
 }
 
+void RestlessPlayer::Make(const std::vector<Move>& moves)
+{
+    const Move& move = Choose(moves, Chance);
+    Note(move.Name);
+    move.Do(*this);
+    Step(0.3);
+}
+
 void RestlessPlayer::Play(int hands, int troubles)
 {
+    int idleMoves = 0, lastHands = _hands;
     while (_hands < hands || _troubles < troubles) {
-        const bool isTrouble = _troubles < troubles && Happens(_hands < hands ? 0.1f : 0.5f);
-        const Move& move = Choose(isTrouble ? ::Troubles() : Moves(), Chance);
-        Note(move.Name);
-        if (isTrouble)
-            _toCompare.clear();
-        move.Do(*this);
-        Step(0.3);
-        if (isTrouble) {
-            for (int moves = Chance.Range(0, 4); moves > 0; --moves) {
-                const Move& next = Choose(Moves(), Chance);
-                Note(next.Name);
-                next.Do(*this);
-                Step(0.3);
-            }
-            EndTrouble();
-            ++_troubles;
+        idleMoves = std::exchange(lastHands, _hands) == _hands ? idleMoves + 1 : 0;
+        if (idleMoves > kMostMovesWithoutHand)
+            throw std::runtime_error("he finds no hand to play any more");
+        if (_troubles == troubles || !Happens(_hands < hands ? 0.1f : 0.5f)) {
+            Make(Moves());
+            continue;
         }
+        _toCompare.clear();
+        Make(::Troubles());
+        for (int moves = Chance.Range(0, 4); moves > 0; --moves)
+            Make(Moves());
+        EndTrouble();
+        ++_troubles;
     }
 }
 

@@ -8,6 +8,7 @@
 #include "standin/player/Client.h"
 #include "tests/LogLines.h"
 
+struct Move;
 class TableUI;
 
 // Plays the whole client as somebody on a train would: taps whatever there is to tap, puts the game away in the middle
@@ -44,6 +45,7 @@ private:
     };
 
     void Start();
+    void Make(const std::vector<Move>& moves); // one of them
     void EndTrouble();
     void WatchHands();
     std::vector<ServersTable> TablesOnServer();
