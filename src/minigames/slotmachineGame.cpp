@@ -185,6 +185,8 @@ void slotmachineGame::EndSpin()
 
 void slotmachineGame::OnFrame()
 {
+    if (!_winLabel)
+        return; // its machine hasn't set it up
     if (const int64_t win = _win->currNumber(); win != _shownWin) {
         _shownWin = win;
         _winLabel->SetText("$" + Money(uint64_t(win)).ToString(","));
