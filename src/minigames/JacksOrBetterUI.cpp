@@ -157,13 +157,13 @@ Routine JacksOrBetterUI::StartDeal(std::vector<std::string> cards)
         card.MoveTarget(from.Position(), FindPart("cardPos/to" + std::to_string(i + 1))->Position(), kFlight);
         card.ScaleTarget({}, Vector3::One(), kFlight);
         card.RotateAxisTarget(from.Rotation(), from.Rotation().Forward(), 360, kFlight);
-        UIManager::Instance()->PlayAudioClip("base/sound", "card_dealing1");
+        UIManager::Instance()->PlaySound(SoundId::card_dealing1);
         co_await pause(kNextCard);
     }
     co_await pause(kNextCard);
     for (const Ref<JacksOrBetterCardUI>& card : _cards) {
         card->ChangeState(CardState::Open);
-        UIManager::Instance()->PlayAudioClip("base/sound", "card_flip1");
+        UIManager::Instance()->PlaySound(SoundId::card_flip1);
         co_await pause(kNextOpen);
     }
 }

@@ -102,7 +102,7 @@ void Reel::Stop()
     _height = -(kGap + _stopOffset);
     _kick->Rewind();
     _kick->PlayForward();
-    SlotMachineManager::Instance()->PlaySound("reel_stop");
+    SlotMachineManager::Instance()->PlaySound(SoundId::reel_stop);
 }
 
 void Reel::SetEffectResultSpin()

@@ -51,9 +51,9 @@ void SlotMachineManager::OnDestroyed()
     SingletonComponent::OnDestroyed();
 }
 
-SoundSource& SlotMachineManager::PlaySound(const std::string& name, bool isLooping)
+SoundSource& SlotMachineManager::PlaySound(SoundId sound, bool isLooping)
 {
-    return UIManager::Instance()->PlayAudioClip("base/sound", name, isLooping, 0, _spaceItem.Get());
+    return UIManager::Instance()->PlaySound(sound, isLooping, 0, _spaceItem.Get());
 }
 
 void SlotMachineManager::PlaySlotMachine(PlaySlotMachineData data)
@@ -62,7 +62,7 @@ void SlotMachineManager::PlaySlotMachine(PlaySlotMachineData data)
         return;
     _shownReels = _restingReels = 0;
     _slotEffect->effectSpeed = kFastLights;
-    _reelPlaySound = &PlaySound("reel_music", true);
+    _reelPlaySound = &PlaySound(SoundId::reel_music, true);
 }
 
 void SlotMachineManager::WinEffectStart()
@@ -77,7 +77,7 @@ void SlotMachineManager::WinEffectStart()
     _game->ShowResult();
     _slotEffect->OnWinEffect();
     if (_game->PlaySlotdata.WinMoney > 0)
-        PlaySound("slot_win");
+        PlaySound(SoundId::slot_win);
 }
 
 void SlotMachineManager::ReelStateStop()

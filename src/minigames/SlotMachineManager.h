@@ -3,6 +3,7 @@
 
 #include "base/SingletonComponent.h"
 #include "minigames/SlotMachineData.h"
+#include "ui/SoundId.h"
 
 class IGameSpaceItem;
 class SoundSource;
@@ -26,7 +27,7 @@ public:
     void ReelStateStop(); // it is at rest, its win shown
 
     // From where the machine stands.
-    SoundSource& PlaySound(const std::string& name, bool isLooping = false);
+    SoundSource& PlaySound(SoundId sound, bool isLooping = false);
 
 private:
     void OnDestroyed() override;

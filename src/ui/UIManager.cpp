@@ -1,6 +1,7 @@
 #include "ui/UIManager.h"
 
 #include "base/ResourceLoader.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/FlickGesture.h"
 #include "engine/view/PanGesture.h"
@@ -123,9 +124,11 @@ void UIManager::CloseAllPopupsExceptFor(PopupType popupType, bool includeLoading
 
 void UIManager::PlayClickSFX(IGameSpaceItem* space) { PlayAudioClipRandom(kClicks, false, 0, space); }
 
-void UIManager::PlayStackingChipsSFX(IGameSpaceItem* space)
+void UIManager::PlayStackingChipsSFX(IGameSpaceItem* space) { PlaySound(SoundId::stacking_chips, false, 0, space); }
+
+SoundSource& UIManager::PlaySound(SoundId sound, bool looping, float delay, IGameSpaceItem* space)
 {
-    PlayAudioClip("base/sound", "stacking_chips", false, 0, space);
+    return PlayAudioClip("base/sound", EnumName(sound), looping, delay, space);
 }
 
 SoundSource& UIManager::PlayAudioClipRandom(

@@ -6,6 +6,7 @@
 #include "base/SingletonComponent.h"
 #include "engine/core/Maths.h"
 #include "engine/view/SoundManager.h"
+#include "ui/SoundId.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupRecord.h"
 
@@ -79,6 +80,7 @@ public:
     // --- sounds: in a table's space, or heard everywhere alike
     void PlayClickSFX(IGameSpaceItem* space = nullptr);
     void PlayStackingChipsSFX(IGameSpaceItem* space = nullptr);
+    SoundSource& PlaySound(SoundId sound, bool looping = false, float delay = 0, IGameSpaceItem* space = nullptr);
     SoundSource& PlayAudioClipRandom(
         const std::string& sfxGroupName, bool looping = false, float delay = 0, IGameSpaceItem* space = nullptr);
     SoundSource& PlayAudioClip(const std::string& bundleName, const std::string& assetName, bool looping = false,

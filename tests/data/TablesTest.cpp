@@ -117,14 +117,6 @@ TEST_F(ContentTest, EveryTextNumberThatIsNamedExists)
     }
 }
 
-TEST_F(ContentTest, EverySoundThatIsNamedExists)
-{
-    const auto named = FindNamed("src", R"re(\bPlaySound\("(\w+)"|"base/sound", "(\w+)")re");
-    EXPECT_GT(named.size(), 5u);
-    for (const auto& [name, file] : named)
-        EXPECT_TRUE(fs::exists("content/base/sound/" + name + ".ogg")) << file << ": " << name;
-}
-
 TEST_F(ContentTest, ItemsHaveNamesPicturesAndGroups)
 {
     const ItemScript& items = *GameScript::itemData;

@@ -1,6 +1,8 @@
 #include "base/ApplicationManager.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/SoundClip.h"
 #include "engine/view/Tweens.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/BackKey.h"
@@ -177,4 +179,12 @@ TEST_F(PopupTest, ScreensAreToldApart)
         EXPECT_EQ(screen.IsHD(), one.IsHD) << one.Width << " x " << one.Height << " at " << one.DotsPerInch;
     }
     ScreenInfo::SetDotsPerInch(0);
+}
+
+TEST_F(PopupTest, EverySoundThatTheCodePlaysIsThere)
+{
+    for (int sound = 0; sound < int(SoundId::Count); ++sound) {
+        const std::string name = EnumName(SoundId(sound));
+        EXPECT_TRUE(ResourceLoader::Instance()->Load<SoundClip>("base/sound", name)) << name;
+    }
 }

@@ -221,27 +221,27 @@ void PlayerFrameUI::StopBetting()
     ShowPlaque();
 }
 
-static const char* SoundOf(GameAction action)
+static std::optional<SoundId> SoundOf(GameAction action)
 {
     switch (action) {
     case GameAction::Allin:
     case GameAction::Bet:
     case GameAction::Call:
     case GameAction::Raise:
-        return "chip_betting";
+        return SoundId::chip_betting;
     case GameAction::Check:
-        return "check";
+        return SoundId::check;
     case GameAction::Fold:
-        return "fold";
+        return SoundId::fold;
     default:
-        return nullptr;
+        return std::nullopt;
     }
 }
 
 void PlayerFrameUI::Betting()
 {
-    if (const char* const sound = SoundOf(Player().info().bettingAction))
-        _playerUI->tableUI()->PlaySound(sound);
+    if (const auto sound = SoundOf(Player().info().bettingAction))
+        _playerUI->tableUI()->PlaySound(*sound);
     UpdateStatus();
     StopBetting();
     UpdateMoney();
@@ -285,7 +285,7 @@ void PlayerFrameUI::DisappearAmountToPotBettingUI() { _bettingUI->DisappearAmoun
 void PlayerFrameUI::LevelUpEffectPlay()
 {
     _levelUpEffect->Play();
-    _playerUI->tableUI()->PlaySound("level_up");
+    _playerUI->tableUI()->PlaySound(SoundId::level_up);
 }
 
 void PlayerFrameUI::StartCurrentMark()
@@ -359,7 +359,7 @@ void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)
     PlayerFrameUI::BeginBetting(startSec, totalWaitSec);
     if (_handVisibleEffect)
         _handVisibleEffect->PlayForward();
-    playerUI()->tableUI()->PlaySound("my_turn");
+    playerUI()->tableUI()->PlaySound(SoundId::my_turn);
 }
 
 void MyPlayerFrameUI::StopBetting()

@@ -80,7 +80,7 @@ void PlayerHandUI::DistributePocketCard(
 {
     UpdatePocketCard();
     _cards[size_t(cardIdx)]->Distribute(startDelay, worldPos, worldRot, scale);
-    playerFrameUI->playerUI()->tableUI()->PlaySound("card_dealing1", startDelay);
+    playerFrameUI->playerUI()->tableUI()->PlaySound(SoundId::card_dealing1, startDelay);
 }
 
 void PlayerHandUI::DiscardPocketCard()

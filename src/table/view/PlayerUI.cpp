@@ -66,7 +66,7 @@ void PlayerUI::Join(PlayerPtr player, bool justJoined)
     _player = std::move(player);
     SetOccupy(true, _player->isMyPlayer());
     if (justJoined)
-        _tableUI->PlaySound("sit");
+        _tableUI->PlaySound(SoundId::sit);
 }
 
 void PlayerUI::Leave(bool justLeft)
@@ -74,7 +74,7 @@ void PlayerUI::Leave(bool justLeft)
     SetOccupy(false, _player->isMyPlayer());
     _player = nullptr;
     if (justLeft)
-        _tableUI->PlaySound("stand_up");
+        _tableUI->PlaySound(SoundId::stand_up);
 }
 
 void PlayerUI::RefreshUIPos(int nextUIIndex)

@@ -45,7 +45,7 @@ void TableCommunityCardUI::DistributeCommunityCard()
         const float suspense = active > 1 || i < 3 ? 0 : float(i - 2); // 1 for the turn, 2 for the river
         delay += 0.2f * suspense;
         _cards[i]->Open(delay, true, 0.4f * suspense);
-        _tableUI->PlaySound("card_flip1", 0.4f * suspense + soundDelay + delay);
+        _tableUI->PlaySound(SoundId::card_flip1, 0.4f * suspense + soundDelay + delay);
         delay += interval;
     }
 }

@@ -118,7 +118,7 @@ void TableDealerBtnUI::MoveDealerPosition(int nextPlayerBtnUIIndex, bool isAnima
     } else {
         moving.From = Object().LocalPosition();
         if (moving.From != target)
-            _tableUI->PlaySound("d_btn_slide");
+            _tableUI->PlaySound(SoundId::d_btn_slide);
     }
     moving.To = target;
     moving.Rewind();

@@ -100,10 +100,7 @@ void TableUI::PlaceTable()
     _table->SetLocalScale(Setting(isTablet ? "HOLDEM_TABLE_SCALE_TAB" : "HOLDEM_TABLE_SCALE", "1,1,1"));
 }
 
-void TableUI::PlaySound(const std::string& name, float delay)
-{
-    UIManager::Instance()->PlayAudioClip("base/sound", name, false, delay, this);
-}
+void TableUI::PlaySound(SoundId sound, float delay) { UIManager::Instance()->PlaySound(sound, false, delay, this); }
 
 void TableUI::OnShow()
 {

@@ -5,6 +5,7 @@
 #include "table/view/CardUI.h"
 #include "table/view/TablePlayLog.h"
 #include "table/view/TableSeats.h"
+#include "ui/SoundId.h"
 
 class ITableActionControl;
 class Label;
@@ -37,7 +38,7 @@ public:
     Vector3 worldPotPos() const { return _table->ToWorld(_localPotPos); }
     Vector3 worldDealerPos() const { return _table->ToWorld(_localDealerPos); }
     PlayerUI* GetPlayerUI(int32_t seatNumber) const { return _seats.Seat(seatNumber); } // none outside the table
-    void PlaySound(const std::string& name, float delay = 0);
+    void PlaySound(SoundId sound, float delay = 0);
     void OpenPlayerPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration)
     {
         _seats.OpenPopText(seatNumber, colour, text, duration);

@@ -166,9 +166,9 @@ void TableUI::PlayExcitement(const BettingData& data)
         return least + uint64_t(float(range.Value) * share) <= data.betMoneyThisTime;
     };
     if (reaches("BETTING_GASP_LEVEL2"))
-        PlaySound("exciting_lv2");
+        PlaySound(SoundId::exciting_lv2);
     else if (reaches("BETTING_GASP_LEVEL1"))
-        PlaySound("exciting_lv1");
+        PlaySound(SoundId::exciting_lv1);
 }
 
 void TableUI::CloseBettingState()
@@ -355,7 +355,7 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
 {
     if (results.empty())
         return;
-    PlaySound("win_clapping");
+    PlaySound(SoundId::win_clapping);
     const PlayerResultData& first = results.front();
     const bool isContested = first.ranking != 0;
     const PlayerPtr me = _game->myPlayer();
