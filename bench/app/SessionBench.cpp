@@ -3,6 +3,8 @@
 // the servers run in the same process, on threads of their own.
 //
 //   ninja -C build/release bench_app && build/release/src/bench_app
+//
+// Any argument makes it brief: a look whether it still runs.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -131,10 +133,12 @@ void JoinTable(Client& client, size_t count)
 {
     MainMenuEventHandler::QuickJoinRingGame();
     HoldemGameManager* const tables = HoldemGameManager::Instance();
-    client.WaitFor([&] {
+    const bool isThere = client.WaitFor([&] {
         const TablePtr table = tables->GetTableData(tables->currentTableNumber);
         return tables->GetTableNumberList().size() == count && table && table->myPlayer();
     });
+    if (!isThere)
+        throw std::runtime_error("no seat at table " + std::to_string(count));
     client.Step(2);
 }
 
@@ -187,8 +191,9 @@ void ReceiveMessages(Client& client)
 }
 } // namespace
 
-int main()
+int main(int count, char**)
 {
+    const double minute = count > 1 ? 1 : 60;
     const std::string folder = std::filesystem::temp_directory_path() / ("poker-session-" + std::to_string(getpid()));
     Files::CreatePrivateFolder(folder);
     struct Cleanup {
@@ -228,14 +233,15 @@ int main()
     ReceiveMessages(client);
     frames.Print("a message each frame");
     client.PressBack();
+    client.Servers.ForEachPlayer([](Player& player) { player.ChangeBankroll(1'000'000); }); // for four buy-ins
     JoinTable(client, 1);
     frames.Print("\"Play now\" to the table");
-    client.Step(60);
+    client.Step(minute);
     frames.Print("a table with bots");
-    for (size_t count = 2; count <= 4; ++count)
-        JoinTable(client, count);
+    for (size_t tables = 2; tables <= 4; ++tables)
+        JoinTable(client, tables);
     frames.Print("three more tables");
-    client.Step(60);
+    client.Step(minute);
     frames.Print("four tables with bots");
     return 0;
 }

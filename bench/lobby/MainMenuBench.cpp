@@ -11,6 +11,7 @@
 #include "engine/device/Desktop.h"
 #include "engine/device/HostSetup.h"
 #include "engine/view/AppWindow.h"
+#include "engine/view/Canvas.h"
 #include "engine/view/Font.h"
 #include "engine/view/Input.h"
 #include "engine/view/MotionClip.h"

@@ -103,6 +103,7 @@ private:
 };
 
 constexpr int kRounds = 20;
+constexpr std::chrono::microseconds kFrame(50); // shortened, so that waiting doesn't count for much
 
 void OurLink(benchmark::State& state)
 {
@@ -116,9 +117,12 @@ void OurLink(benchmark::State& state)
     client->Start();
     client->Connect("Game", "127.0.0.1", server.Port());
     const auto takeRound = [&] {
-        while (received < kPackets) {
-            if (!client->MoveFrame())
-                std::this_thread::yield();
+        // As in a frame: all that has come is taken, then there is other work.
+        for (;; std::this_thread::sleep_for(kFrame)) {
+            while (client->MoveFrame()) { }
+            client->GoOnReceiving(true);
+            if (received >= kPackets)
+                break;
         }
         received = 0;
     };

@@ -5,6 +5,7 @@
 
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
+#include "engine/view/Canvas.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/View.h"
 #include "protocol/ShopMessages.h"

@@ -15,6 +15,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 // A message box is opened and closed again, with all frames that this takes, without drawing.
 namespace {
@@ -46,7 +47,7 @@ struct Game {
 
     void OpenAndClose()
     {
-        manager->OpenPopup(PopupType::MsgOk, "Hello");
+        manager->OpenPopup(PopupType::MsgOk, MsgOkPopupData { "Hello" });
         app.StepUntil([this] { return manager->IsOpenedPopup(PopupType::MsgOk, false); });
         manager->GetOpenedFirstPopup(PopupType::MsgOk)->Close();
         app.StepUntil([this] { return manager->GetReservedCount() == 1; });

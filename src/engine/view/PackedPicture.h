@@ -12,9 +12,9 @@ struct Texture::Packed {
     size_t Level = 0;
     int Row = 0;
 
-    void Unpack(std::string_view file)
+    void Unpack(std::string_view file, bool withSmaller)
     {
-        Levels = MakeLevels(DecodePicture(file));
+        Levels = MakeLevels(DecodePicture(file), withSmaller);
         IsReady = true;
         IsReady.notify_all();
     }

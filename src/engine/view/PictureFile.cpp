@@ -104,7 +104,7 @@ static PixelRows HalfSize(const PixelRows& from)
     return half;
 }
 
-std::vector<PixelRows> MakeLevels(PixelRows rows)
+std::vector<PixelRows> MakeLevels(PixelRows rows, bool withSmaller)
 {
     if (rows.Pixels.empty())
         rows = { 1, 1, { Pixel() } };
@@ -112,7 +112,7 @@ std::vector<PixelRows> MakeLevels(PixelRows rows)
         pixel = MultiplyByAlpha(pixel);
     std::vector<PixelRows> levels;
     levels.push_back(std::move(rows));
-    while (levels.back().Width > 1 || levels.back().Height > 1)
+    while (withSmaller && (levels.back().Width > 1 || levels.back().Height > 1))
         levels.push_back(HalfSize(levels.back()));
     return levels;
 }

@@ -58,13 +58,13 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
 // Drawings say in their endings whether a pixel is a point of the design, or half one.
 void Texture::AddReaders(AssetLibrary& assets)
 {
-    const auto reader = [](float pixelSize) {
-        return [pixelSize](FileBytes bytes, const std::string&) -> AssetLibrary::Finish {
+    const auto reader = [](float pixelSize, bool isLarge = false) {
+        return [=](FileBytes bytes, const std::string&) -> AssetLibrary::Finish {
             const PixelRows size = MeasurePicture(bytes);
             if (size.Width == 0)
                 return {};
             const auto packed = std::make_shared<Packed>();
-            Workers::Do([packed, bytes = std::move(bytes)] { packed->Unpack(bytes); });
+            Workers::Do([packed, bytes = std::move(bytes), isLarge] { packed->Unpack(bytes, !isLarge); });
             return [packed, size, pixelSize]() -> Asset<AssetObject> {
                 auto texture = MakeAsset<Texture>();
                 texture->_width = size.Width;
@@ -79,7 +79,7 @@ void Texture::AddReaders(AssetLibrary& assets)
     for (const char* ending : { "png", "jpg" })
         assets.AddReader(ending, Kind, reader(1));
     static constexpr float kPoint = 1136.0f / 1280;
-    assets.AddReader("point.png", Kind, reader(kPoint));
+    assets.AddReader("point.png", Kind, reader(kPoint, true));
     assets.AddReader("half.png", Kind, reader(kPoint / 2));
 }
 

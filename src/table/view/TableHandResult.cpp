@@ -88,6 +88,7 @@ void TableHandResult::PlayParticle()
 // --- the glow
 
 static constexpr float kGlowStep = 0.3f; // of its strength, a second
+static constexpr float kGlowLevels = 32; // finer ones can't be seen, but each draws a third of the screen anew
 
 void TableGlow::OnCreated()
 {
@@ -112,6 +113,7 @@ void TableGlow::OnFrame()
 
 void TableGlow::Show()
 {
-    _left->SetAlpha(_lastAlpha);
-    _right->SetAlpha(_lastAlpha);
+    const float alpha = std::round(_lastAlpha * kGlowLevels) / kGlowLevels;
+    _left->SetAlpha(alpha);
+    _right->SetAlpha(alpha);
 }

@@ -1,0 +1,10 @@
+#include "fuzz/engine/core/OpenAnyBundle.h"
+
+#include <cstdint>
+
+// build/fuzz/src/fuzz_engine_core fuzz/engine/core/corpus
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
+{
+    OpenAnyBundle({ reinterpret_cast<const char*>(data), size });
+    return 0;
+}
