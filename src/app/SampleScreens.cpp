@@ -19,6 +19,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/EventPopupData.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
@@ -349,6 +350,13 @@ void ShowFriendQuestion(Sample& sample)
     sample.Open(FriendYesNoPopupData { FriendYesNoPopupType::AddFriendRequest, kPeople[1].Name, Uid(1) });
 }
 
+void ShowDailyBonus(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(DailyBonusPopupData { 3, 2000 });
+    sample.Wait(2); // for the check mark
+}
+
 // All that can run at once, and a notice.
 void StartEvents(bool isReady)
 {
@@ -426,6 +434,7 @@ constexpr Entry kSamples[] = {
     { "table_five_seats", &ShowFiveSeats },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },
+    { "daily_bonus", &ShowDailyBonus },
     { "menu_events", &ShowMenuEvents },
     { "table_events", &ShowTableEvents },
     { "slot", &ShowSlot },

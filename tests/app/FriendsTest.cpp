@@ -39,6 +39,8 @@ protected:
         Type("addfriends/pelnarFriends/input/Label", name);
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/search");
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/friendlist/startPos/0/request");
+        const auto* const question = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::FriendYesNo);
+        EXPECT_FALSE(question->FindPart("pic/loading")->IsActive()) << "his photo is there already";
         client.TapIn(PopupType::FriendYesNo, "yes");
         ASSERT_TRUE(client.WaitFor([] { return !FriendListData::Instance()->friends().empty(); }));
         client.Step(3);

@@ -51,6 +51,7 @@ void friendYesNoPopup::OnOpen(const FriendYesNoPopupData& data)
     _explainLocalizing->SetIdx(int32_t(QuestionOf(data.popupType)));
     if (data.picTexture) {
         _pic->Unload();
+        FindPart("pic/loading")->SetActive(false);
         FindPart<Picture>("pic")->SetParameter("_Photo", data.picTexture);
     } else {
         _pic->Load(data.uniqueID, data.avatarType, data.avatarUrl, false);
