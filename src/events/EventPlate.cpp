@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Sprite.h"
+#include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/widget/UIRectLayout.h"
@@ -19,9 +20,11 @@ SceneObject& EventPlate::AddOverlay(const std::string& asset)
 
 void EventPlate::Init(SceneObject& frame)
 {
+    _frame = &frame;
     for (UIRectLayout* const layout : frame.GetComponents<UIRectLayout>())
         _layouts.push_back(layout);
     Object().SetActive(false);
+    GameSpaceManager::Instance()->onChangeCurrentGameSpaceItem.Add(this, &EventPlate::onChangeCurrentGameSpaceItem);
     ScreenManager::Instance()->AddScreenResizeEventObserver(
         { this, [this](Vector2) { SetUiPosition(SceneManager::Instance()->CurrScene()); } });
 }
@@ -42,6 +45,13 @@ void EventPlate::SetUiPosition(SceneType scene)
     const size_t chosen = ScreenManager::Instance()->IsTablet() ? (isMenu ? 2 : 3) : (isMenu ? 1 : 0);
     for (size_t i = 0; i < _layouts.size(); ++i)
         _layouts[i]->SetEnabled(i == chosen);
+    onChangeCurrentGameSpaceItem(isMenu ? nullptr : GameSpaceManager::Instance()->currentSpaceItem());
+}
+
+// The slot machine has its pay table there.
+void EventPlate::onChangeCurrentGameSpaceItem(IGameSpaceItem* item)
+{
+    _frame->SetActive(!item || item->spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine);
 }
 
 void EventPlate::StartCountDown(SceneObject& digits, int32_t seconds)

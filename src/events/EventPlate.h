@@ -5,6 +5,7 @@
 #include "base/SceneType.h"
 #include "engine/core/Component.h"
 
+class IGameSpaceItem;
 class Sprite;
 class UIRectLayout;
 
@@ -27,7 +28,9 @@ protected:
 
 private:
     Routine CountDown(int32_t seconds);
+    void onChangeCurrentGameSpaceItem(IGameSpaceItem* item);
 
+    Ref<SceneObject> _frame;
     std::vector<Ref<UIRectLayout>> _layouts;
     std::array<Ref<Sprite>, 4> _digits;
     RoutineHandle CoRewardTime;

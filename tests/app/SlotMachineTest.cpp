@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
+#include "events/EventTimeWinLoseBonusUI.h"
 #include "minigames/Reel.h"
 #include "minigames/SlotMachineManager.h"
 #include "minigames/slotmachineGame.h"
@@ -17,6 +18,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/UIManager.h"
 
 using testing::ElementsAre;
 
@@ -184,4 +186,14 @@ TEST_F(SlotMachineTest, WhoCannotSpinLearnsWhyAndMayTryAgain)
     const uint64_t chips = player.Bankroll();
     EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
     EXPECT_EQ(player.Bankroll(), chips - 100);
+}
+
+TEST_F(SlotMachineTest, EventsDontCoverThePayTable)
+{
+    SlotPlayer player(folder);
+    const SceneObject& plate = *UIManager::Instance()->eventTimeWinLoseBonusUI->FindPart("timewinlosebonus");
+    EXPECT_FALSE(plate.IsActive());
+    player.PressBack();
+    player.Step(2);
+    EXPECT_TRUE(plate.IsActive());
 }
