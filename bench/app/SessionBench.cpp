@@ -4,7 +4,7 @@
 //
 //   ninja -C build/release bench_app && build/release/src/bench_app
 //
-// Any argument makes it brief: a look whether it still runs.
+// Any argument makes it brief, without drawing: a look whether it still runs.
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
@@ -203,7 +203,7 @@ int main(int count, char**)
 
     Frames::PrintHead();
     Client client(folder, 1280, 720, true);
-    AppWindow::Find()->DrawsUnseen = true;
+    AppWindow::Find()->DrawsUnseen = count == 1;
     Frames frames;
     if (!client.WaitForMenu()) {
         fprintf(stderr, "The menu doesn't come.\n");

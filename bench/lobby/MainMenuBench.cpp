@@ -19,6 +19,7 @@
 #include "engine/view/Texture.h"
 #include "engine/view/Types.h"
 #include "engine/view/View.h"
+#include "events/tutorial/Types.h"
 #include "lobby/Types.h"
 #include "table/hud/Types.h"
 #include "ui/Types.h"
@@ -41,6 +42,7 @@ struct Game {
         RegisterUI(app.ComponentTypes);
         RegisterClient(app.ComponentTypes);
         RegisterHud(app.ComponentTypes);
+        RegisterTutorial(app.ComponentTypes);
         RegisterLobby(app.ComponentTypes);
         Texture::AddReaders(app.Assets);
         Font::AddReaders(app.Assets);
