@@ -3,6 +3,7 @@
 #include "base/SceneManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Layers.h"
+#include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
@@ -42,6 +43,7 @@ void EventPlate::SetUiPosition(SceneType scene)
         return;
     const bool isMenu = scene == SceneType::MainMenu;
     Object().SetLayer(isMenu ? Layers::kMenu : Layers::kHud); // below all pop-ups there
+    Object().GetComponent<Panel>()->SetDepth(isMenu ? 2 : 0); // and below the tables' menu
     const size_t chosen = ScreenManager::Instance()->IsTablet() ? (isMenu ? 2 : 3) : (isMenu ? 1 : 0);
     for (size_t i = 0; i < _layouts.size(); ++i)
         _layouts[i]->SetEnabled(i == chosen);

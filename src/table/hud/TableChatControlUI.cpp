@@ -3,6 +3,7 @@
 #include "base/LogWriter.h"
 #include "client/GameClient.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/core/Layers.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/TextField.h"
@@ -29,6 +30,7 @@ void TableChatControlUI::Init(ITableUI* tableUI)
     _tableUI = tableUI;
     _fullArea = FindPart("fullArea");
     _chatWindowtween = FindPart<TweenPosition>("clippingArea/chatwindow");
+    FindPart("clippingArea")->SetLayer(Layers::kTablePopup); // above what events show there
     SceneObject& window = _chatWindowtween->Object();
     _chatButton = window.FindPart<Button>("tabMenu/chatButton");
     _logButton = window.FindPart<Button>("tabMenu/logButton");
