@@ -9,6 +9,7 @@
 #include "protocol/ServiceMessages.h"
 #include "standin/game/Features.h"
 #include "standin/player/Client.h"
+#include "table/hud/TableHudUI.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -116,4 +117,27 @@ TEST_F(SeasonTest, ANoticeTellsWhoHasWon)
     EXPECT_TRUE(client->FindText("Amara has won $2,000!"));
     client->Step(5);
     EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti));
+}
+
+TEST_F(SeasonTest, AtATableChatAndMenuOpenAboveThePlates)
+{
+    client->Servers.StartEvent(EventCode::ValentinesDay);
+    client->Tap("bottom/play");
+    ASSERT_TRUE(client->WaitFor([] { return UIManager::Instance()->tableHudUI->Object().IsActive(); }));
+    client->Step(3);
+    const auto tapPlate = [&] {
+        client->TapScreen({ 54, 374 });
+        client->Step(1);
+        return client->IsOpen(PopupType::ValentinesDay);
+    };
+    const auto tap = [&](const char* button) {
+        ScriptedFinger().Tap(*UIManager::Instance()->tableHudUI->FindPart(button));
+        client->Step(1);
+    };
+    tap("lower_left/bottom/chat");
+    EXPECT_FALSE(tapPlate());
+    tap("lower_left/bottom/chat");
+    tap("upper_left/menu/button");
+    EXPECT_FALSE(tapPlate()) << "it was the menu's last entry, which closes it";
+    EXPECT_TRUE(tapPlate());
 }
