@@ -136,8 +136,7 @@ TEST_F(SeasonTest, AtATableChatAndMenuOpenAboveThePlates)
     };
     tap("lower_left/bottom/chat");
     EXPECT_FALSE(tapPlate());
-    tap("lower_left/bottom/chat");
-    tap("upper_left/menu/button");
+    tap("upper_left/menu/button"); // closes the chat
     EXPECT_FALSE(tapPlate()) << "it was the menu's last entry, which closes it";
     EXPECT_TRUE(tapPlate());
 }

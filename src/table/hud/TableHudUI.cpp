@@ -172,7 +172,9 @@ void TableHudUI::OnMenu()
         UIManager::Instance()->PlayClickSFX();
         return;
     }
-    const HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
+    if (table && table->tableUI() && table->tableUI()->IsChatControlUIOpen())
+        OpenChat(*table, false); // it would cover the menu
     const IGameSpaceItem* const space = GameSpaceManager::Instance()->currentSpaceItem();
     const bool isAtTable = !space || space->spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine;
     const PlayerPtr me = MyPlayer(table);
@@ -232,12 +234,16 @@ void TableHudUI::OnChat()
     HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
     if (!table || !table->tableUI())
         return;
-    const bool isOpening = !table->tableUI()->IsChatControlUIOpen();
+    OpenChat(*table, !table->tableUI()->IsChatControlUIOpen());
+    UIManager::Instance()->PlayClickSFX();
+}
+
+void TableHudUI::OpenChat(HoldemTableCtrler& table, bool isOpening)
+{
     // The open window covers the place of the first shop button.
     if (_bottomCashshop && _bottomCashshop2 && !_bottomCashshop2->IsActive())
         _bottomCashshop->SetActive(!isOpening);
-    table->OpenChat(isOpening);
-    UIManager::Instance()->PlayClickSFX();
+    table.OpenChat(isOpening);
 }
 
 void TableHudUI::OnCashShop()

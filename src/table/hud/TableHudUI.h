@@ -2,6 +2,7 @@
 #include "engine/core/Component.h"
 
 class Button;
+class HoldemTableCtrler;
 class IGameSpaceItem;
 class TweenPosition;
 
@@ -27,6 +28,7 @@ private:
     void onChangeCurrentGameSpaceItem(IGameSpaceItem* item);
     void ShowMenuType(bool isTableSpace);
     void ShowMenuDetail(bool isShow);
+    void OpenChat(HoldemTableCtrler& table, bool isOpening);
     void ShowBottom();
 
     // --- buttons
