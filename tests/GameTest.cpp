@@ -4,14 +4,14 @@
 #include <stdexcept>
 #include <thread>
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/basics/Log.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/files/Files.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/view/Font.h"
 #include "engine/view/MotionClip.h"
 #include "engine/view/ScreenInfo.h"
-#include "engine/view/SoundClip.h"
 #include "engine/view/Texture.h"
 #include "engine/web/WebRequest.h"
 

@@ -1,7 +1,8 @@
 #pragma once
-#include "base/LogWriter.h"
 #include <mutex>
 #include <vector>
+
+#include "base/log/LogWriter.h"
 
 // What the log gets while this lives, without number, time and thread: "[Info] [System] OnAppQuit".
 class LogLines {

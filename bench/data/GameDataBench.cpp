@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
+#include <filesystem>
 #include <unistd.h>
 
-#include <filesystem>
-
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/Option.h"
 #include "data/UserData.h"

@@ -1,11 +1,10 @@
 #include <benchmark/benchmark.h>
-
 #include <filesystem>
 #include <fstream>
 #include <unistd.h>
 
-#include "base/ResourceLoader.h"
 #include "base/Types.h"
+#include "base/resource/ResourceLoader.h"
 #include "client/Types.h"
 #include "engine/core/App.h"
 #include "engine/device/Desktop.h"

@@ -1,7 +1,3 @@
-#include "engine/net/IoThreads.h"
-#include "net/CommandClient.h"
-#include "net/CommandTable.h"
-#include "net/PacketPreLoader.h"
 #include <asio.hpp>
 #include <atomic>
 #include <benchmark/benchmark.h>
@@ -10,6 +6,11 @@
 #include <openssl/evp.h>
 #include <thread>
 #include <zlib.h>
+
+#include "engine/net/IoThreads.h"
+#include "net/CommandClient.h"
+#include "net/CommandTable.h"
+#include "net/PacketPreLoader.h"
 
 // Packets of 200 bytes from a server to their handlers. The server is the same for all: it writes what was coded
 // before.

@@ -1,6 +1,7 @@
-#include "protocol/TableMessages.h"
 #include <Rival.pb.h>
 #include <benchmark/benchmark.h>
+
+#include "protocol/TableMessages.h"
 
 // Our codec beside protobuf's generated code: the same members, the same bytes.
 namespace {

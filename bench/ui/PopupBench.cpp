@@ -1,9 +1,8 @@
 #include <benchmark/benchmark.h>
-
 #include <filesystem>
 
-#include "base/ResourceLoader.h"
 #include "base/Types.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/App.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Font.h"

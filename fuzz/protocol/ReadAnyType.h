@@ -1,6 +1,7 @@
 #pragma once
-#include "protocol/MessageTypes.h"
 #include <cstdlib>
+
+#include "protocol/MessageTypes.h"
 
 // Reads a body as the type that its first two bytes choose. What could be read must stay the same from then on.
 inline void ReadAnyType(std::span<const uint8_t> input)

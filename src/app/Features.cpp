@@ -1,8 +1,8 @@
 #include "app/Features.h"
 
-#include "base/ApplicationManager.h"
-#include "base/ResourceLoader.h"
 #include "base/Types.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/BugReporter.h"
 #include "client/DeepLinkFlusher.h"
 #include "client/DeveloperTools.h"

@@ -1,8 +1,8 @@
 #include "app/InitScene.h"
 
 #include "app/VersionLabel.h"
-#include "base/ApplicationManager.h"
-#include "base/SceneManager.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/FacebookManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"

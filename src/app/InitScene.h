@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // The first scene: shows the logo, opens user.db and moves on to the patch.
 class InitScene : public IScene {

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // Opens what the game is made of, starts everything that lives for the whole run, and logs the player in. It stays,
 // behind the loading screen, until the login asks for the next scene.

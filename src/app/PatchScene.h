@@ -1,6 +1,6 @@
 #pragma once
-#include "base/INativePluginEventHandler.h"
-#include "base/IScene.h"
+#include "base/plugin/INativePluginEventHandler.h"
+#include "base/scene/IScene.h"
 
 class DLCDownloader;
 

@@ -1,6 +1,6 @@
 #include "app/ReloadScene.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "ui/UIManager.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // Passed through on the way from the main menu to the main menu, which is so built anew: in another language, or for
 // another player.

@@ -4,7 +4,7 @@
 #include "app/LoadBaseResourcesScene.h"
 #include "app/PatchScene.h"
 #include "app/ReloadScene.h"
-#include "base/SceneFactory.h"
+#include "base/scene/SceneFactory.h"
 #include "lobby/LobbyScene.h"
 #include "lobby/MainMenuScene.h"
 #include "minigames/MiniGameScene.h"

@@ -6,9 +6,9 @@
 #include "engine/device/Desktop.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/social/ScriptedSocialSdk.h"
+#include "engine/sound/Mixer.h"
 #include "engine/view/AppWindow.h"
 #include "engine/view/Input.h"
-#include "engine/view/Mixer.h"
 #include "engine/view/View.h"
 
 // Everything that the client runs in: objects, content, host, picture, sound.

@@ -1,6 +1,6 @@
 #include "app/VersionLabel.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "engine/view/Label.h"
 
 void ShowVersion(const std::string& bundleVersion)

@@ -1,10 +1,11 @@
 #include "base/Types.h"
-#include "base/AutoRotation.h"
-#include "base/CameraAspect.h"
-#include "base/CsvFileReaderExam.h"
-#include "base/FitUIRootHeightOnDevice.h"
-#include "base/ResourceLoader.h"
-#include "base/TimerEvent.h"
+
+#include "base/resource/ResourceLoader.h"
+#include "base/screen/AutoRotation.h"
+#include "base/screen/CameraAspect.h"
+#include "base/screen/FitUIRootHeightOnDevice.h"
+#include "base/text/CsvFileReaderExam.h"
+#include "base/time/TimerEvent.h"
 #include "engine/core/ComponentType.h"
 
 void RegisterBase(Types& types)

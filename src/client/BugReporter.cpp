@@ -1,8 +1,8 @@
 #include "client/BugReporter.h"
 
-#include "base/ApplicationManager.h"
-#include "base/NativePluginManager.h"
-#include "base/WWWRequester.h"
+#include "base/plugin/NativePluginManager.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/web/WWWRequester.h"
 #include "client/MyUserData.h"
 #include "client/SystemInfo.h"
 #include "data/GameScript.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/INativePluginEventHandler.h"
-#include "base/SingletonComponent.h"
+#include "base/plugin/INativePluginEventHandler.h"
+#include "base/shared/SingletonComponent.h"
 
 // Makes a fatal log line of every exception that nobody handled, and asks the player to send the log. A report holds
 // the newest log file, a description of the device, and user.db without the keys. Lives for the whole run.

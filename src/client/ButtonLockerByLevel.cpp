@@ -1,6 +1,6 @@
 #include "client/ButtonLockerByLevel.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "client/MyUserData.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"

@@ -2,7 +2,7 @@
 
 #include <mutex>
 
-#include "base/NativePluginManager.h"
+#include "base/plugin/NativePluginManager.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ScreenInfo.h"

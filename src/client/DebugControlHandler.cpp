@@ -1,6 +1,6 @@
 #include "client/DebugControlHandler.h"
 
-#include "base/Util.h"
+#include "base/text/Util.h"
 #include "client/BugReporter.h"
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"

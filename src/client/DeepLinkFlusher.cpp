@@ -1,6 +1,6 @@
 #include "client/DeepLinkFlusher.h"
 
-#include "base/NativePluginManager.h"
+#include "base/plugin/NativePluginManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "engine/basics/Text.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "base/INativePluginEventHandler.h"
+#include "base/plugin/INativePluginEventHandler.h"
 #include "engine/core/Component.h"
 
 // Collects what the links say that open the app, as "pelnargames-poker://open?data=gift7", and tells the game server

@@ -1,6 +1,6 @@
 #include "client/DeveloperTools.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/DebugConsolePopup.h"
 #include "engine/device/HostSetup.h"
 #include "ui/UIManager.h"

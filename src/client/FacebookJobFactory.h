@@ -2,7 +2,7 @@
 #include <functional>
 #include <map>
 
-#include "base/Singleton.h"
+#include "base/shared/Singleton.h"
 #include "client/IFacebookJob.h"
 #include "engine/core/AnyValue.h"
 

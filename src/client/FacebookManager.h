@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "client/IFacebookJob.h"
 #include "engine/core/AnyValue.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "net/HoldemPacket.h"
 #include "net/NetworkManager.h"
 

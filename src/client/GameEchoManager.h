@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 
 // Answers the server's signs of life, and knows how long none was answered. Lives for the whole run.
 class GameEchoManager : public SingletonComponent<GameEchoManager> {

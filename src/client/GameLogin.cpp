@@ -1,9 +1,9 @@
 #include "client/GameLogin.h"
 
-#include "base/SceneManager.h"
-#include "base/TimerOld.h"
-#include "base/Util.h"
-#include "base/WWWRequester.h"
+#include "base/scene/SceneManager.h"
+#include "base/text/Util.h"
+#include "base/time/TimerOld.h"
+#include "base/web/WWWRequester.h"
 #include "client/FacebookAccountProc.h"
 #include "client/FacebookManager.h"
 #include "client/GuestAccountProc.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "data/user/LastLoginData.h"
 #include "net/NetworkManager.h"
 

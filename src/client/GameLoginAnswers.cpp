@@ -1,4 +1,4 @@
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/FacebookAccountProc.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"

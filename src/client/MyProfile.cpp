@@ -1,6 +1,6 @@
 #include "client/MyProfile.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 
 ProfilePopupData MyProfile(ProfilePage page)

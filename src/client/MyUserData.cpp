@@ -1,7 +1,7 @@
 #include "client/MyUserData.h"
 
-#include "base/ResourceLoader.h"
-#include "base/Util.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/text/Util.h"
 #include "client/UserPhotoCache.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "client/HoldemPlayStatData.h"
 #include "engine/view/Texture.h"
 #include "protocol/GameTypes.h"

@@ -1,6 +1,6 @@
 #include "client/PushTokenGenerator.h"
 
-#include "base/NativePluginManager.h"
+#include "base/plugin/NativePluginManager.h"
 
 void PushTokenGenerator::OnCreated()
 {

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/INativePluginEventHandler.h"
-#include "base/SingletonComponent.h"
+#include "base/plugin/INativePluginEventHandler.h"
+#include "base/shared/SingletonComponent.h"
 
 // Registers the device for push messages, which the host does, and hands on the token with which they are sent.
 class PushTokenGenerator : public SingletonComponent<PushTokenGenerator>, public INativePluginEventHandler {

@@ -1,6 +1,6 @@
 #include "client/StatisticManager.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
 #include "data/Option.h"
 #include "engine/device/DeviceInfo.h"

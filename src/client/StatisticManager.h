@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 
 // Tells the game server once a day on what kind of device the game is played.
 class StatisticManager : public SingletonComponent<StatisticManager> {

@@ -1,6 +1,6 @@
 #include "client/SystemInfo.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/MyUserData.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"

@@ -1,7 +1,7 @@
 #include "client/UserPhotoLoader.h"
 
-#include "base/LogWriter.h"
-#include "base/Util.h"
+#include "base/log/LogWriter.h"
+#include "base/text/Util.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

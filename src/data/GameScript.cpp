@@ -1,7 +1,7 @@
 #include "data/GameScript.h"
 
-#include "base/LogWriter.h"
-#include "base/ResourceLoader.h"
+#include "base/log/LogWriter.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/patch/DLCDownloadManager.h"
 #include "data/tables/AchievementSystemScript.h"

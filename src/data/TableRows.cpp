@@ -1,6 +1,6 @@
 #include "data/TableRows.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 bool ReadRows(kuvbase::GameDB* gameDB, std::string_view name, std::string_view statement,
     const std::function<void(const RowReader& row)>& read)

@@ -1,6 +1,6 @@
 #include "data/UserData.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/user/DeletedLoginData.h"
 #include "data/user/DeviceData.h"
 #include "data/user/ExperienceCounterData.h"

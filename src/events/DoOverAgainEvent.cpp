@@ -1,7 +1,7 @@
 #include "events/DoOverAgainEvent.h"
 
-#include "base/ApplicationManager.h"
-#include "base/SceneManager.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "events/DoOverAgainEventUI.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SceneType.h"
+#include "base/scene/SceneType.h"
 #include "engine/core/Entity.h"
 #include "events/IEvent.h"
 #include "protocol/EventMessages.h"

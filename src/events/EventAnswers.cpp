@@ -1,6 +1,6 @@
 #include "events/EventAnswers.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 #include "events/EventFactory.h"
 

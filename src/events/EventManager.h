@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "base/Singleton.h"
+#include "base/shared/Singleton.h"
 #include "events/IEvent.h"
 
 // The events that run now, as the server tells.

@@ -1,6 +1,6 @@
 #include "events/EventPlate.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Panel.h"

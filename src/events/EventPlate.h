@@ -2,7 +2,7 @@
 #include <array>
 #include <vector>
 
-#include "base/SceneType.h"
+#include "base/scene/SceneType.h"
 #include "engine/core/Component.h"
 
 class IGameSpaceItem;

@@ -1,6 +1,6 @@
 #include "events/EventTimeWinLoseBonus.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "events/EventTimeWinLoseBonusUI.h"

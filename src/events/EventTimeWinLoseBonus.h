@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "engine/core/Entity.h"
 #include "events/IEvent.h"
 #include "protocol/EventMessages.h"

@@ -1,6 +1,6 @@
 #include "events/EventTimeWinLoseBonusUI.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"

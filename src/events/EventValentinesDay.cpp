@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "events/EventValentinesDayUI.h"

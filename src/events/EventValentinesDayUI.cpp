@@ -1,6 +1,6 @@
 #include "events/EventValentinesDayUI.h"
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Tweens.h"

@@ -1,6 +1,6 @@
 #include "events/ValentinesDayPopup.h"
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ValentinesGiftBoxScript.h"

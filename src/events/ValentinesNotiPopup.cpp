@@ -1,6 +1,6 @@
 #include "events/ValentinesNotiPopup.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

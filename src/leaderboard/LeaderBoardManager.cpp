@@ -1,6 +1,6 @@
 #include "leaderboard/LeaderBoardManager.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/Clock.h"

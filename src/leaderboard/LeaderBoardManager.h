@@ -2,8 +2,8 @@
 #include <array>
 #include <vector>
 
-#include "base/SceneType.h"
-#include "base/SingletonComponent.h"
+#include "base/scene/SceneType.h"
+#include "base/shared/SingletonComponent.h"
 #include "protocol/GameTypes.h"
 
 // The four boards of the week, as the game server has them. They are asked for when a week has begun, and whenever

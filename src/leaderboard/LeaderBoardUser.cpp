@@ -1,6 +1,6 @@
 #include "leaderboard/LeaderBoardUser.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/PlayerName.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,6 +1,6 @@
 #include "lobby/LobbyPlayerFrame.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"

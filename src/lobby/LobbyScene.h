@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // A place of its own for tables to choose from. Nothing leads there: the list of tables is a pop-up.
 class LobbyScene : public IScene {

@@ -1,6 +1,6 @@
 #include "lobby/LobbyTable.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Tween.h"
 #include "lobby/LobbyPlayerFrameContainer.h"

@@ -1,7 +1,7 @@
 #include "lobby/MainMenuEventHandler.h"
 
-#include "base/SceneManager.h"
-#include "base/Util.h"
+#include "base/scene/SceneManager.h"
+#include "base/text/Util.h"
 #include "client/FacebookManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"

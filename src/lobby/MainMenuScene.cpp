@@ -1,6 +1,6 @@
 #include "lobby/MainMenuScene.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "client/StatisticManager.h"
@@ -16,9 +16,9 @@
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Desktop.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Label.h"
 #include "engine/view/ProgressBar.h"
-#include "engine/view/SoundManager.h"
 #include "engine/view/Sprite.h"
 #include "events/tutorial/TutorialManager.h"
 #include "protocol/ShopMessages.h"

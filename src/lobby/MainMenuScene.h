@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 class Label;
 class ProgressBar;

@@ -1,6 +1,6 @@
 #include "lobby/SettingPopup.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/FacebookManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
@@ -11,12 +11,12 @@
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/Desktop.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Button.h"
 #include "engine/view/ChoiceList.h"
 #include "engine/view/Label.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Slider.h"
-#include "engine/view/SoundManager.h"
 #include "ui/UIManager.h"
 
 static constexpr float kSignOutGap = 10; // between the id and the button

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "base/Timer.h"
+#include "base/time/Timer.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 

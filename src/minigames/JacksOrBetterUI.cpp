@@ -1,8 +1,8 @@
 #include "minigames/JacksOrBetterUI.h"
 
-#include "base/ResourceLoader.h"
-#include "base/SceneManager.h"
-#include "base/TimerOld.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/scene/SceneManager.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"

@@ -1,8 +1,8 @@
 #include "minigames/MiniGameManager.h"
 
-#include "base/LogWriter.h"
-#include "base/ResourceLoader.h"
-#include "base/SceneManager.h"
+#include "base/log/LogWriter.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/scene/SceneManager.h"
 #include "engine/core/ObjectTemplate.h"
 
 // The screen stands where the tables' camera looks.

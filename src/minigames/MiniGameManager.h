@@ -1,7 +1,7 @@
 #pragma once
 #include <string_view>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 
 enum class MinigameType { JacksOrBetter };
 

@@ -1,9 +1,9 @@
 #include "minigames/SlotMachineManager.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "client/GameClient.h"
 #include "engine/core/ObjectTemplate.h"
-#include "engine/view/SoundSource.h"
+#include "engine/sound/SoundSource.h"
 #include "minigames/scoreBoardEffect.h"
 #include "minigames/slotEffect.h"
 #include "minigames/slotmachineGame.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "minigames/SlotMachineData.h"
 #include "ui/SoundId.h"
 

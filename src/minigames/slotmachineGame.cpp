@@ -1,6 +1,6 @@
 #include "minigames/slotmachineGame.h"
 
-#include "base/TimerOldFactory.h"
+#include "base/time/TimerOldFactory.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"

@@ -1,9 +1,11 @@
 #include "net/AcceptSession.h"
+
+#include <thread>
+
 #include "engine/basics/EnumNames.h"
 #include "net/KeyGenerator.h"
 #include "net/PacketPreLoader.h"
 #include "net/TcpServer.h"
-#include <thread>
 
 namespace Kuv::Net {
 AcceptSession::AcceptSession(const std::shared_ptr<TcpServer>& server, CmdCategory category)

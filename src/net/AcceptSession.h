@@ -1,4 +1,8 @@
 #pragma once
+#include <atomic>
+#include <mutex>
+#include <optional>
+
 #include "engine/codec/AesCbcChain.h"
 #include "engine/net/TcpSocket.h"
 #include "net/CmdCategory.h"
@@ -6,9 +10,6 @@
 #include "net/MemoryStreamEx.h"
 #include "net/NetLog.h"
 #include "net/Well512Random.h"
-#include <atomic>
-#include <mutex>
-#include <optional>
 
 namespace Kuv::Net {
 class Acceptor;

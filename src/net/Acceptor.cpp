@@ -1,4 +1,5 @@
 #include "net/Acceptor.h"
+
 #include "net/AcceptSession.h"
 #include "net/TcpServer.h"
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/net/TcpSocket.h"
-#include "net/CmdCategory.h"
 #include <memory>
 #include <string>
+
+#include "engine/net/TcpSocket.h"
+#include "net/CmdCategory.h"
 
 namespace Kuv::Net {
 class TcpServer;

@@ -1,4 +1,5 @@
 #include "net/BodyPool.h"
+
 #include <algorithm>
 #include <bit>
 

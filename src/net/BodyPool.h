@@ -1,7 +1,8 @@
 #pragma once
-#include "base/ObjectPool.h"
-#include "engine/basics/Bytes.h"
 #include <deque>
+
+#include "base/shared/ObjectPool.h"
+#include "engine/basics/Bytes.h"
 
 namespace Kuv::Net {
 // Buffers for received bodies. Each size has a pool of its own, so that waiting messages take little more than they

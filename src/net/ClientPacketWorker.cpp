@@ -1,4 +1,5 @@
 #include "net/ClientPacketWorker.h"
+
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "engine/basics/TypeName.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/ConcurrentQueueEx.h"
+#include "base/shared/ConcurrentQueueEx.h"
 #include "net/BodyPool.h"
 #include "net/NetCommand.h"
 #include "net/TcpServer.h"

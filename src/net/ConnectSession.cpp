@@ -1,4 +1,5 @@
 #include "net/ConnectSession.h"
+
 #include "engine/basics/EnumNames.h"
 #include "engine/net/Resolve.h"
 #include "net/TcpServer.h"

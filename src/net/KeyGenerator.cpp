@@ -1,9 +1,11 @@
 #include "net/KeyGenerator.h"
-#include "engine/basics/Text.h"
+
 #include <bitset>
 #include <deque>
 #include <mutex>
 #include <stdexcept>
+
+#include "engine/basics/Text.h"
 
 namespace Kuv::Common {
 namespace {

@@ -1,4 +1,5 @@
 #include "net/KuvCommonHead.h"
+
 #include "engine/basics/EnumNames.h"
 
 template <> inline constexpr EnumSpan kEnumSpan<Kuv::Net::KuvCommonHead::Flag> { 0, 255 };

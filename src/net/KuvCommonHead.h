@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/basics/Bytes.h"
-#include "net/SharedConst.h"
 #include <array>
 #include <string>
+
+#include "engine/basics/Bytes.h"
+#include "net/SharedConst.h"
 
 namespace Kuv::Net {
 // The 8 bytes before each body. Numbers are little-endian.

@@ -1,6 +1,8 @@
 #include "net/KuvPacket.h"
-#include "engine/basics/Text.h"
+
 #include <stdexcept>
+
+#include "engine/basics/Text.h"
 
 void Kuv::Net::KuvPacket::SetBodyLength()
 {

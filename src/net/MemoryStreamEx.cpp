@@ -1,4 +1,5 @@
 #include "net/MemoryStreamEx.h"
+
 #include <algorithm>
 
 namespace Kuv::Common {

@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <atomic>
 #include <mutex>
+
+#include "engine/basics/Bytes.h"
 
 namespace Kuv::Common {
 // The bytes between a session's socket and its packets: a ring of fixed size that one thread fills and one empties.

@@ -1,6 +1,7 @@
 #pragma once
-#include "net/KuvCommonHead.h"
 #include <functional>
+
+#include "net/KuvCommonHead.h"
 
 namespace Kuv::Net {
 // A received packet on its way to its handler.

@@ -1,4 +1,5 @@
 #include "net/NetLog.h"
+
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/TypeName.h"
 

@@ -1,7 +1,8 @@
 #pragma once
-#include "base/L.h"
-#include "net/LogCollator.h"
 #include <exception>
+
+#include "base/log/L.h"
+#include "net/LogCollator.h"
 
 // The words of the transport's log. Their names are printed as they stand.
 namespace Kuv::Net {

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/ConcurrentQueueEx.h"
+#include "base/shared/ConcurrentQueueEx.h"
 #include "net/CommandClient.h"
 
 enum class NetworkEventType { None, Connect, Approve, Disconnect, Start, Stop, Error, KuvException };

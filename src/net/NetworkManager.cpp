@@ -1,5 +1,6 @@
 #include "net/NetworkManager.h"
-#include "base/LogWriter.h"
+
+#include "base/log/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/App.h"
 #include "engine/net/IoThreads.h"

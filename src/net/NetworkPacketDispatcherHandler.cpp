@@ -1,8 +1,10 @@
 #include "net/NetworkPacketDispatcherHandler.h"
-#include "base/LogWriter.h"
+
+#include <thread>
+
+#include "base/log/LogWriter.h"
 #include "engine/basics/Text.h"
 #include "net/CommandTable.h"
-#include <thread>
 
 using Kuv::Net::CmdCategory;
 using Kuv::Net::CommandTable;

@@ -1,7 +1,8 @@
 #pragma once
+#include <map>
+
 #include "engine/core/Component.h"
 #include "net/HoldemRecvPacket.h"
-#include <map>
 
 // Gives each received command of a link to its handler, on the main thread. A number has one handler in the whole
 // client, the first that was registered.

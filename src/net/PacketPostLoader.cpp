@@ -1,6 +1,8 @@
 #include "net/PacketPostLoader.h"
-#include "engine/codec/ZipReader.h"
+
 #include <algorithm>
+
+#include "engine/codec/ZipReader.h"
 
 namespace Kuv::Net {
 Bytes PacketPostLoader::Load(

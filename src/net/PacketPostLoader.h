@@ -1,9 +1,10 @@
 #pragma once
+#include <stdexcept>
+
 #include "engine/codec/AesCbcChain.h"
 #include "net/BodyPool.h"
 #include "net/KuvCommonHead.h"
 #include "net/MemoryStreamEx.h"
-#include <stdexcept>
 
 namespace Kuv::Net {
 // A body that cannot be unpacked, though nothing is wrong with the packets that follow.

@@ -1,4 +1,5 @@
 #include "net/PacketPreLoader.h"
+
 #include "engine/codec/ZipWriter.h"
 
 namespace Kuv::Net {

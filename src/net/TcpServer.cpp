@@ -1,4 +1,5 @@
 #include "net/TcpServer.h"
+
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/TypeName.h"
 #include "net/KuvPacket.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "base/ConcurrentList.h"
-#include "base/ThreadEvent.h"
+#include "base/shared/ConcurrentList.h"
+#include "base/shared/ThreadEvent.h"
 #include "net/Acceptor.h"
 #include "net/ConnectSession.h"
 #include "net/TokenDictionary.h"

@@ -1,6 +1,8 @@
 #include "net/TokenDictionary.h"
-#include "net/AcceptSession.h"
+
 #include <limits>
+
+#include "net/AcceptSession.h"
 
 namespace Kuv::Net {
 void TokenDictionary::Add(const std::shared_ptr<AcceptSession>& session)

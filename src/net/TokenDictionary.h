@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/net/ConcurrentMap.h"
 #include <cstdint>
 #include <memory>
+
+#include "engine/net/ConcurrentMap.h"
 
 namespace Kuv::Net {
 class AcceptSession;

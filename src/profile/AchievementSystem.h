@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "data/tables/AchievementSystemScript.h"
 #include "protocol/GameTypes.h"
 #include "protocol/RankingMessages.h"

@@ -1,8 +1,8 @@
 #include "profile/EditPhotoPopup.h"
 
-#include "base/NativePluginManager.h"
-#include "base/Util.h"
-#include "base/WWWRequester.h"
+#include "base/plugin/NativePluginManager.h"
+#include "base/text/Util.h"
+#include "base/web/WWWRequester.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/INativePluginEventHandler.h"
+#include "base/plugin/INativePluginEventHandler.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PhotoPopupData.h"
 

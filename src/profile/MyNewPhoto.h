@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "base/Singleton.h"
+#include "base/shared/Singleton.h"
 #include "engine/core/Callbacks.h"
 
 // A photo that the player has uploaded and that the game server has yet to accept. Until then he keeps his old one.

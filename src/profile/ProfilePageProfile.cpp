@@ -1,7 +1,7 @@
 #include "profile/ProfilePageProfile.h"
 
-#include "base/TimerOld.h"
-#include "base/Util.h"
+#include "base/text/Util.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "client/PlayerName.h"

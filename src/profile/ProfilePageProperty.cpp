@@ -1,6 +1,6 @@
 #include "profile/ProfilePageProperty.h"
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

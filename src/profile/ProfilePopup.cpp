@@ -1,6 +1,6 @@
 #include "profile/ProfilePopup.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "engine/basics/EnumNames.h"

@@ -1,6 +1,6 @@
 #include "profile/RewardRow.h"
 
-#include "base/Util.h"
+#include "base/text/Util.h"
 #include "data/GameScript.h"
 #include "data/tables/ItemGroupScript.h"
 #include "data/tables/ItemScript.h"

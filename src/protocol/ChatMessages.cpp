@@ -1,4 +1,5 @@
 #include "protocol/ChatMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(ChatMessages);

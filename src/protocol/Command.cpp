@@ -1,4 +1,5 @@
 #include "protocol/Command.h"
+
 #include "engine/basics/EnumNames.h"
 
 template <> inline constexpr EnumSpan kEnumSpan<Command> { 0, 145 };

@@ -1,4 +1,5 @@
 #include "protocol/CommandlessMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(CommandlessMessages);

@@ -1,4 +1,5 @@
 #include "protocol/EventMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(EventMessages);

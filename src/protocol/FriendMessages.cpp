@@ -1,4 +1,5 @@
 #include "protocol/FriendMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(FriendMessages);

@@ -1,4 +1,5 @@
 #include "protocol/MailMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(MailMessages);

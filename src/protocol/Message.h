@@ -1,11 +1,12 @@
 #pragma once
-#include "protocol/Command.h"
 #include <cstdint>
 #include <optional>
 #include <span>
 #include <stdexcept>
 #include <string>
 #include <vector>
+
+#include "protocol/Command.h"
 
 // What messages are made of. A message is a plain struct that names its members once, in Fields, by ascending number:
 //

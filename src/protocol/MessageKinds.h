@@ -1,7 +1,8 @@
 #pragma once
+#include <type_traits>
+
 #include "engine/basics/EnumNames.h"
 #include "protocol/Message.h"
-#include <type_traits>
 
 // What writer, reader and printer have in common. For the families' .cpp files only.
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "protocol/MessageKinds.h"
 #include <cstring>
 #include <limits>
 #include <utility>
+
+#include "protocol/MessageKinds.h"
 
 // Reads the fields of a body, or of a record inside one, into a message's members.
 //

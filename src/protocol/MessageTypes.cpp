@@ -1,7 +1,9 @@
 #include "protocol/MessageTypes.h"
-#include "protocol/Messages.h"
+
 #include <algorithm>
 #include <unordered_map>
+
+#include "protocol/Messages.h"
 
 // Compiled with each family.
 template <class... T> std::vector<MessageType> DescribeFamily(MessageList<T...>);

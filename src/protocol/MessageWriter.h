@@ -1,7 +1,8 @@
 #pragma once
-#include "protocol/MessageKinds.h"
 #include <bit>
 #include <cstring>
+
+#include "protocol/MessageKinds.h"
 
 // Writes a message's members from a place onward and returns where they end. RoomFor says how much room that takes at
 // most, so that writing needn't look.

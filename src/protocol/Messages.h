@@ -1,4 +1,6 @@
 #pragma once
+#include <tuple>
+
 #include "protocol/ChatMessages.h"
 #include "protocol/CommandlessMessages.h"
 #include "protocol/EventMessages.h"
@@ -15,7 +17,6 @@
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "protocol/TableRecords.h"
-#include <tuple>
 
 // Every type of the protocol. Include the family you need instead, unless you walk through them all.
 using MessageFamilies = std::tuple<TableRecords, LoginMessages, TableNotifications, EventMessages, TableMessages,

@@ -1,4 +1,5 @@
 #include "protocol/MiniGameMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(MiniGameMessages);

@@ -1,6 +1,8 @@
 #include "protocol/Money.h"
-#include "base/L.h"
+
 #include <algorithm>
+
+#include "base/log/L.h"
 
 namespace {
 Money OutOfRange(char operation, uint64_t result, uint64_t left, uint64_t right)

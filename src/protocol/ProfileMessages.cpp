@@ -1,4 +1,5 @@
 #include "protocol/ProfileMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(ProfileMessages);

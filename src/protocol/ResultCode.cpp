@@ -1,6 +1,6 @@
 #include "protocol/ResultCode.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 
 template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 72 };

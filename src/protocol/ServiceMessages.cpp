@@ -1,4 +1,5 @@
 #include "protocol/ServiceMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(ServiceMessages);

@@ -1,4 +1,5 @@
 #include "protocol/ShopMessages.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(ShopMessages);

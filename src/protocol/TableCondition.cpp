@@ -1,4 +1,5 @@
 #include "protocol/TableCondition.h"
+
 #include "engine/basics/EnumNames.h"
 
 bool TableCondition::Compare::Equals(const Compare& other) const

@@ -1,6 +1,7 @@
 #pragma once
-#include "protocol/GameTypes.h"
 #include <string>
+
+#include "protocol/GameTypes.h"
 
 // Names a kind of table: game, rule, speed, seats and buy-in level.
 class TableCondition {

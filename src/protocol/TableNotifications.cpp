@@ -1,4 +1,5 @@
 #include "protocol/TableNotifications.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(TableNotifications);

@@ -1,6 +1,6 @@
 #include "shop/BuyChipsGuidePopup.h"
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"

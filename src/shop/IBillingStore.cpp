@@ -1,7 +1,7 @@
 #include "shop/IBillingStore.h"
 
-#include "base/LogWriter.h"
-#include "base/NativePluginManager.h"
+#include "base/log/LogWriter.h"
+#include "base/plugin/NativePluginManager.h"
 
 void IBillingStore::OnCreated()
 {

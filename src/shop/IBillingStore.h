@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "base/INativePluginEventHandler.h"
+#include "base/plugin/INativePluginEventHandler.h"
 #include "engine/core/Component.h"
 
 // Turns what the device's store says, through the host, into events: one class for each kind of store. It asks nothing

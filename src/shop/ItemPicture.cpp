@@ -1,6 +1,6 @@
 #include "shop/ItemPicture.h"
 
-#include "base/Util.h"
+#include "base/text/Util.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemGroupScript.h"

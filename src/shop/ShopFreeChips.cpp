@@ -1,7 +1,7 @@
 #include <algorithm>
 
-#include "base/SceneManager.h"
-#include "base/TimerOld.h"
+#include "base/scene/SceneManager.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"

@@ -1,7 +1,7 @@
 #include "shop/ShopPageCash.h"
 
-#include "base/ResourceLoader.h"
-#include "base/Util.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/text/Util.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"

@@ -1,6 +1,6 @@
 #include "shop/ShopPageFreeChips.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Button.h"
 #include "shop/ShopPopup.h"

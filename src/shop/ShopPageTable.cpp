@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemGroupScript.h"

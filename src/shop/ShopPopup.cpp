@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"

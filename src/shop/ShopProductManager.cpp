@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "protocol/Money.h"
 #include "shop/PurchaseReceipts.h"
 

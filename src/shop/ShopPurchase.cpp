@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "base/NativePluginManager.h"
-#include "base/TimerOld.h"
-#include "base/Util.h"
+#include "base/plugin/NativePluginManager.h"
+#include "base/text/Util.h"
+#include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/ads/AdSdk.h"
 
 // Knows which adverts are there to be shown, and tells their network who the player is: it names him to the game

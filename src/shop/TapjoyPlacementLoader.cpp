@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "base/SceneManager.h"
-#include "base/TimerOld.h"
+#include "base/scene/SceneManager.h"
+#include "base/time/TimerOld.h"
 #include "data/Option.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
-#include "engine/view/SoundManager.h"
+#include "engine/sound/SoundManager.h"
 
 void TapjoyPlacementLoader::Describe(ComponentInfo& info)
 {

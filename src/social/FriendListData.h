@@ -2,7 +2,7 @@
 #include <set>
 #include <vector>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "protocol/FriendMessages.h"
 
 // A friend as the social network describes him.

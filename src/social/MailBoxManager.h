@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "protocol/MailMessages.h"
 
 // How much new mail there is, by its kind.

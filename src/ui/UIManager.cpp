@@ -1,6 +1,6 @@
 #include "ui/UIManager.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/FlickGesture.h"

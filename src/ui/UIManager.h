@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/core/Maths.h"
-#include "engine/view/SoundManager.h"
+#include "engine/sound/SoundManager.h"
 #include "ui/SoundId.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupRecord.h"

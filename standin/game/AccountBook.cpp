@@ -1,4 +1,5 @@
 #include "standin/game/AccountBook.h"
+
 #include "engine/basics/Random.h"
 #include "engine/codec/Base64.h"
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/sql/Database.h"
-#include "standin/game/PlayerAccount.h"
 #include <functional>
 #include <map>
+
+#include "engine/sql/Database.h"
+#include "standin/game/PlayerAccount.h"
 
 class Player;
 

@@ -1,6 +1,7 @@
 #pragma once
-#include "protocol/Message.h"
 #include <algorithm>
+
+#include "protocol/Message.h"
 
 // What the achievements count, by their numbers in the game data.
 enum class Feat : uint16_t {

@@ -1,9 +1,10 @@
 #pragma once
-#include "protocol/ResultCode.h"
 #include <deque>
 #include <limits>
 #include <mutex>
 #include <optional>
+
+#include "protocol/ResultCode.h"
 
 // What becomes of the next answers, one call for each. All others go out at once and as they should. Any thread.
 //

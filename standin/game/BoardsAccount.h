@@ -1,6 +1,7 @@
 #pragma once
-#include "protocol/Message.h"
 #include <algorithm>
+
+#include "protocol/Message.h"
 
 // What counts on the weekly leaderboards, for this week and the one before.
 struct BoardsAccount {

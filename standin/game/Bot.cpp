@@ -1,7 +1,9 @@
 #include "standin/game/Bot.h"
-#include "table/hand/Hand.h"
+
 #include <algorithm>
 #include <bit>
+
+#include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;
 using pelnarpoker_hand::HandConst;

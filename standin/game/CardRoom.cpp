@@ -1,4 +1,5 @@
 #include "standin/game/CardRoom.h"
+
 #include "standin/game/RingTable.h"
 #include "standin/game/StandIn.h"
 #include "standin/game/Tournament.h"

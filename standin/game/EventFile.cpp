@@ -1,9 +1,11 @@
 #include "standin/game/EventFile.h"
+
+#include <filesystem>
+
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include "standin/game/StandIn.h"
-#include <filesystem>
 
 namespace {
 constexpr EventCode kCodes[] = { EventCode::DailyLogin, EventCode::DoOverAgain, EventCode::TimeWinLoseBonus,

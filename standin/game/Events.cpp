@@ -1,6 +1,5 @@
-#include "protocol/EventMessages.h"
-
 #include "engine/time/WallClock.h"
+#include "protocol/EventMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
 

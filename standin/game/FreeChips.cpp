@@ -1,11 +1,12 @@
+#include <algorithm>
+#include <map>
+
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
-#include <algorithm>
-#include <map>
 
 namespace {
 constexpr int64_t kDailyChips = 5000;

@@ -1,4 +1,5 @@
 #include "standin/game/Friends.h"
+
 #include "engine/basics/Text.h"
 #include "engine/time/WallClock.h"
 #include "standin/game/Bot.h"

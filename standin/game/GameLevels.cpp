@@ -1,8 +1,10 @@
 #include "standin/game/GameLevels.h"
-#include "base/CsvReader.h"
+
+#include <algorithm>
+
+#include "base/text/CsvReader.h"
 #include "engine/basics/Numbers.h"
 #include "standin/game/NumberTable.h"
-#include <algorithm>
 
 namespace {
 using Row = std::vector<uint64_t>;

@@ -1,5 +1,4 @@
 #include "protocol/HandRangeMessages.h"
-
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
 

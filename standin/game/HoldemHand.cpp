@@ -1,8 +1,10 @@
 #include "standin/game/HoldemHand.h"
-#include "table/hand/Hand.h"
+
 #include <algorithm>
 #include <limits>
 #include <set>
+
+#include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;
 

@@ -1,7 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "protocol/GameTypes.h"
 #include "protocol/TableRecords.h"
-#include <optional>
 
 // One hand of no-limit hold'em, from the blinds to the winnings: the rules alone, without clock, network or chance.
 //

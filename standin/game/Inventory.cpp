@@ -1,4 +1,5 @@
 #include "standin/game/Inventory.h"
+
 #include <algorithm>
 
 std::optional<uint16_t> Inventory::Add(uint32_t item, int slots)

@@ -1,4 +1,5 @@
 #include "standin/game/Letters.h"
+
 #include <algorithm>
 
 namespace {

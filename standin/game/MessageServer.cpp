@@ -1,8 +1,10 @@
 #include "standin/game/MessageServer.h"
+
+#include <cmath>
+
 #include "engine/basics/Log.h"
 #include "protocol/MessageTypes.h"
 #include "standin/game/ServerThread.h"
-#include <cmath>
 
 using Kuv::Net::NetCommand;
 

@@ -1,9 +1,10 @@
 #pragma once
+#include <unordered_map>
+
 #include "net/HoldemRecvPacket.h"
 #include "standin/game/AnswerScript.h"
 #include "standin/game/Player.h"
 #include "standin/session/SessionServer.h"
-#include <unordered_map>
 
 // The login server or the game server: gives what its clients send to one handler each. To be used on the servers'
 // thread.

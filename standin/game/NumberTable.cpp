@@ -1,8 +1,10 @@
 #include "standin/game/NumberTable.h"
-#include "base/CsvReader.h"
-#include "engine/basics/Numbers.h"
+
 #include <algorithm>
 #include <stdexcept>
+
+#include "base/text/CsvReader.h"
+#include "engine/basics/Numbers.h"
 
 std::vector<std::vector<uint64_t>> ReadNumbers(const std::string& file, const std::vector<std::string>& columns)
 {

@@ -1,4 +1,5 @@
 #include "standin/game/OwedWins.h"
+
 #include "standin/game/StandIn.h"
 
 OwedWins::OwedWins(StandIn& servers, OwedWin GamesAccount::*game)

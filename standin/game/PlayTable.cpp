@@ -1,4 +1,5 @@
 #include "standin/game/PlayTable.h"
+
 #include "protocol/ChatMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/PlayerRecord.h"

@@ -1,4 +1,5 @@
 #include "standin/game/Player.h"
+
 #include "standin/game/AccountBook.h"
 #include "standin/game/ServerThread.h"
 

@@ -1,4 +1,5 @@
 #include "standin/game/PlayerAccount.h"
+
 #include "protocol/MessageCodec.h"
 
 template std::vector<MessageType> DescribeFamily(AccountRecords);

@@ -1,4 +1,5 @@
 #include "standin/game/PlayerRecord.h"
+
 #include "standin/game/Features.h"
 #include "standin/game/GameLevels.h"
 #include "standin/game/HoldemHand.h"

@@ -1,9 +1,10 @@
+#include <algorithm>
+
 #include "engine/codec/JsonValue.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/ShopStock.h"
 #include "standin/game/StandIn.h"
-#include <algorithm>
 
 // Packs of chips, which the test store sells.
 

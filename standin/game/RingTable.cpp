@@ -1,4 +1,5 @@
 #include "standin/game/RingTable.h"
+
 #include "standin/game/StandIn.h"
 
 // Hands that a player without chips keeps his seat.

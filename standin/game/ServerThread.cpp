@@ -1,10 +1,12 @@
 #include "standin/game/ServerThread.h"
-#include "engine/basics/Log.h"
-#include "engine/core/Clock.h"
-#include "engine/net/IoThreads.h"
+
 #include <algorithm>
 #include <future>
 #include <utility>
+
+#include "engine/basics/Log.h"
+#include "engine/core/Clock.h"
+#include "engine/net/IoThreads.h"
 
 ServerThread::ServerThread()
     : _lastRead(Clock::RealTime())

@@ -1,10 +1,11 @@
+#include <algorithm>
+#include <set>
+
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
 #include "standin/game/Friends.h"
 #include "standin/game/ShopStock.h"
 #include "standin/game/StandIn.h"
-#include <algorithm>
-#include <set>
 
 namespace {
 // Chips are sold for money alone.

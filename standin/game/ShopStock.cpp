@@ -1,9 +1,11 @@
 #include "standin/game/ShopStock.h"
-#include "base/CsvReader.h"
-#include "engine/basics/Numbers.h"
+
 #include <algorithm>
 #include <cmath>
 #include <map>
+
+#include "base/text/CsvReader.h"
+#include "engine/basics/Numbers.h"
 
 namespace {
 using Record = std::map<std::string, std::string>; // by column, without its type

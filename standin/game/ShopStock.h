@@ -1,7 +1,8 @@
 #pragma once
-#include "protocol/ShopMessages.h"
 #include <string>
 #include <vector>
+
+#include "protocol/ShopMessages.h"
 
 // What the game's content offers for sale.
 struct ShopStock {

@@ -1,4 +1,5 @@
 #include "standin/game/StandIn.h"
+
 #include "engine/core/App.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/CardRoom.h"

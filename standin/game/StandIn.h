@@ -1,4 +1,7 @@
 #pragma once
+#include <ctime>
+#include <set>
+
 #include "standin/game/AccountBook.h"
 #include "standin/game/GameLevels.h"
 #include "standin/game/MessageServer.h"
@@ -6,8 +9,6 @@
 #include "standin/game/TableScript.h"
 #include "standin/game/WebPages.h"
 #include "standin/web/PhotoFolder.h"
-#include <ctime>
-#include <set>
 
 class CardRoom;
 

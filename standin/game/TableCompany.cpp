@@ -1,4 +1,5 @@
 #include "standin/game/TableCompany.h"
+
 #include "protocol/ChatMessages.h"
 #include "standin/game/StandIn.h"
 

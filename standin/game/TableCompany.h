@@ -1,10 +1,11 @@
 #pragma once
+#include <algorithm>
+#include <map>
+
 #include "protocol/ResultCode.h"
 #include "protocol/TableNotifications.h"
 #include "standin/game/Bot.h"
 #include "standin/game/Player.h"
-#include <algorithm>
-#include <map>
 
 class StandIn;
 

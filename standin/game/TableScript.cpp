@@ -1,6 +1,8 @@
 #include "standin/game/TableScript.h"
-#include "engine/basics/Text.h"
+
 #include <algorithm>
+
+#include "engine/basics/Text.h"
 
 template <class T> static std::optional<T> TakeFirst(std::deque<T>& list)
 {

@@ -1,10 +1,11 @@
 #pragma once
-#include "engine/basics/Random.h"
-#include "standin/game/Bot.h"
 #include <array>
 #include <atomic>
 #include <deque>
 #include <mutex>
+
+#include "engine/basics/Random.h"
+#include "standin/game/Bot.h"
 
 // What comes next at the tables, for tests. Any thread.
 //

@@ -1,4 +1,5 @@
 #include "standin/game/Tournament.h"
+
 #include "standin/game/StandIn.h"
 
 namespace {

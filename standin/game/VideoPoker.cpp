@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "engine/basics/Random.h"
 #include "protocol/MiniGameMessages.h"
 #include "standin/game/Features.h"
@@ -5,7 +7,6 @@
 #include "standin/game/OwedWins.h"
 #include "standin/game/StandIn.h"
 #include "table/hand/Hand.h"
-#include <numeric>
 
 using pelnarpoker_hand::Hand;
 using pelnarpoker_hand::HandConst;

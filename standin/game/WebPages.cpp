@@ -1,8 +1,10 @@
 #include "standin/game/WebPages.h"
+
+#include <cmath>
+
 #include "engine/web/WebRequest.h"
 #include "standin/game/ServerThread.h"
 #include "standin/web/WebConnection.h"
-#include <cmath>
 
 WebPages::WebPages(std::shared_ptr<ServerThread> thread)
     : _thread(std::move(thread))

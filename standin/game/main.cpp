@@ -5,13 +5,13 @@
 // The first line that it prints is the setting with which the client finds it: "LOGIN_SERV_PORT=4100". Its players and
 // ports are there again at the next run. With --tables there are tables to play at, with the buy-ins of that content;
 // with --log it shows every message that it receives.
-#include "standin/game/EventFile.h"
-#include "standin/game/StandIn.h"
 #include <iostream>
 #include <poll.h>
 #include <unistd.h>
 
 #include "engine/files/Files.h"
+#include "standin/game/EventFile.h"
+#include "standin/game/StandIn.h"
 
 namespace {
 constexpr uint16_t kUsualPort = 4100;

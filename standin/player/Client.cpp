@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
 #include "engine/web/WebRequest.h"

@@ -1,4 +1,5 @@
 #include "standin/session/SessionServer.h"
+
 #include "engine/basics/Random.h"
 #include "net/PacketPostLoader.h"
 

@@ -1,4 +1,5 @@
 #include "standin/web/ServerCertificate.h"
+
 #include <memory>
 #include <openssl/pem.h>
 #include <openssl/ssl.h>

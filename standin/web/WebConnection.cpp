@@ -1,10 +1,12 @@
 #include "standin/web/WebConnection.h"
-#include "engine/basics/Numbers.h"
-#include "engine/basics/Text.h"
-#include "standin/web/ServerCertificate.h"
+
 #include <openssl/ssl.h>
 #include <sys/socket.h>
 #include <unistd.h>
+
+#include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
+#include "standin/web/ServerCertificate.h"
 
 namespace {
 constexpr size_t kLongestHead = 64 * 1024;

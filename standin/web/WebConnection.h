@@ -1,7 +1,8 @@
 #pragma once
+#include <functional>
+
 #include "standin/web/WebAnswer.h"
 #include "standin/web/WebQuestion.h"
-#include <functional>
 
 struct bio_st;
 class ServerCertificate;

@@ -1,7 +1,9 @@
 #include "standin/web/WebQuestion.h"
-#include "engine/basics/Text.h"
+
 #include <algorithm>
 #include <charconv>
+
+#include "engine/basics/Text.h"
 
 namespace {
 // What follows "name=" in a header, without its quotes.

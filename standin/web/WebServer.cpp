@@ -1,6 +1,5 @@
 #include "standin/web/WebServer.h"
-#include "engine/basics/Text.h"
-#include "standin/web/WebConnection.h"
+
 #include <arpa/inet.h>
 #include <csignal>
 #include <fstream>
@@ -9,6 +8,9 @@
 #include <sys/socket.h>
 #include <system_error>
 #include <unistd.h>
+
+#include "engine/basics/Text.h"
+#include "standin/web/WebConnection.h"
 
 namespace {
 std::string ContentType(const std::filesystem::path& file)

@@ -1,6 +1,4 @@
 #pragma once
-#include "standin/web/WebAnswer.h"
-#include "standin/web/WebQuestion.h"
 #include <condition_variable>
 #include <cstdint>
 #include <filesystem>
@@ -9,6 +7,9 @@
 #include <map>
 #include <mutex>
 #include <thread>
+
+#include "standin/web/WebAnswer.h"
+#include "standin/web/WebQuestion.h"
 
 class ServerCertificate;
 class WebConnection;

@@ -1,19 +1,18 @@
-#include <spawn.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
-
 #include <csignal>
 #include <filesystem>
 #include <fstream>
+#include <spawn.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
 
 #include "app/LoadBaseResourcesScene.h"
 #include "app/PatchScene.h"
 #include "app/Scenes.h"
 #include "app/Stage.h"
-#include "base/ApplicationManager.h"
-#include "base/ResourceLoader.h"
-#include "base/SceneFactory.h"
-#include "base/SceneManager.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneFactory.h"
+#include "base/scene/SceneManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/patch/DLCRepository.h"

@@ -1,4 +1,4 @@
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "protocol/TableMessages.h"

@@ -1,4 +1,4 @@
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"

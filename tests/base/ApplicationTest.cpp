@@ -1,16 +1,17 @@
-#include "base/ApplicationManager.h"
-#include "base/CsvReader.h"
-#include "base/DESCrypt.h"
-#include "base/L.h"
-#include "base/SceneFactory.h"
-#include "base/SceneManager.h"
+#include <SDL_keycode.h>
+#include <set>
+
+#include "base/log/L.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneFactory.h"
+#include "base/scene/SceneManager.h"
+#include "base/text/CsvReader.h"
+#include "base/text/DESCrypt.h"
 #include "engine/basics/Text.h"
 #include "engine/core/TextAsset.h"
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
 #include "tests/base/EmptyScene.h"
-#include <SDL_keycode.h>
-#include <set>
 
 namespace {
 using testing::Contains;

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // Does nothing: for tests that need a scene to change to.
 struct EmptyScene : IScene {

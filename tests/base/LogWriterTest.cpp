@@ -1,11 +1,12 @@
+#include <gmock/gmock.h>
+#include <thread>
+
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "tests/LogLines.h"
-#include <gmock/gmock.h>
-#include <thread>
 
 using Kuv::Common::DESCrypt;
 using testing::ElementsAre;

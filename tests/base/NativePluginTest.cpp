@@ -1,5 +1,5 @@
-#include "base/FakePluginInterface.h"
-#include "base/NativePluginManager.h"
+#include "base/plugin/FakePluginInterface.h"
+#include "base/plugin/NativePluginManager.h"
 #include "tests/GameTest.h"
 
 namespace {

@@ -1,9 +1,10 @@
-#include "base/ConcurrentList.h"
-#include "base/ConcurrentQueueEx.h"
-#include "base/ObjectPool.h"
 #include <gmock/gmock.h>
 #include <memory>
 #include <thread>
+
+#include "base/shared/ConcurrentList.h"
+#include "base/shared/ConcurrentQueueEx.h"
+#include "base/shared/ObjectPool.h"
 
 namespace {
 struct Item : IInitialize {

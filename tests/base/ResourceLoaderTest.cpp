@@ -1,4 +1,5 @@
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
+
 #include "engine/core/TextAsset.h"
 #include "tests/GameTest.h"
 

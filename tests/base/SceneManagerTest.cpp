@@ -1,6 +1,7 @@
-#include "base/SceneManager.h"
-#include "base/IScene.h"
-#include "base/SceneFactory.h"
+#include "base/scene/SceneManager.h"
+
+#include "base/scene/IScene.h"
+#include "base/scene/SceneFactory.h"
 #include "tests/GameTest.h"
 
 namespace {

@@ -1,8 +1,10 @@
-#include "base/Singleton.h"
-#include "base/SingletonComponent.h"
+#include "base/shared/Singleton.h"
+
+#include <gmock/gmock.h>
+
+#include "base/shared/SingletonComponent.h"
 #include "engine/core/ComponentInfo.h"
 #include "tests/LogLines.h"
-#include <gmock/gmock.h>
 
 namespace {
 class Manager : public SingletonComponent<Manager> {

@@ -1,8 +1,9 @@
-#include "base/Timer.h"
-#include "base/CoroutineManager.h"
-#include "base/GlobalTimerManager.h"
-#include "base/TimerEvent.h"
-#include "base/TimerOldFactory.h"
+#include "base/time/Timer.h"
+
+#include "base/time/CoroutineManager.h"
+#include "base/time/GlobalTimerManager.h"
+#include "base/time/TimerEvent.h"
+#include "base/time/TimerOldFactory.h"
 #include "engine/core/Clock.h"
 #include "tests/GameTest.h"
 

@@ -1,16 +1,18 @@
-#include "base/Util.h"
-#include "base/CsvFileWriter.h"
-#include "base/CsvReader.h"
-#include "base/ResourceLoader.h"
-#include "base/SingleEngineLayer.h"
-#include "base/StringToValue.h"
+#include "base/text/Util.h"
+
+#include <sstream>
+
+#include "base/resource/ResourceLoader.h"
+#include "base/shared/SingleEngineLayer.h"
+#include "base/text/CsvFileWriter.h"
+#include "base/text/CsvReader.h"
+#include "base/text/StringToValue.h"
 #include "engine/files/Files.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/UIRoot.h"
 #include "tests/GameTest.h"
-#include <sstream>
 
 namespace {
 using testing::ElementsAre;

@@ -1,4 +1,5 @@
-#include "base/WWWRequester.h"
+#include "base/web/WWWRequester.h"
+
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
 

@@ -1,7 +1,7 @@
 #include "client/BugReporter.h"
 
-#include "base/ApplicationManager.h"
-#include "base/NativePluginManager.h"
+#include "base/plugin/NativePluginManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/DebugConsolePopup.h"
 #include "client/DebugControlHandler.h"
 #include "client/MyUserData.h"

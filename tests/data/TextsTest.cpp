@@ -1,4 +1,4 @@
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"

@@ -1,8 +1,7 @@
 #include "data/UserData.h"
 
-#include <sys/wait.h>
-
 #include <filesystem>
+#include <sys/wait.h>
 
 #include "data/Option.h"
 #include "data/user/DeletedLoginData.h"

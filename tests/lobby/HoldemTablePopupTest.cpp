@@ -1,6 +1,6 @@
 #include "lobby/HoldemTablePopup.h"
 
-#include "base/CoroutineManager.h"
+#include "base/time/CoroutineManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/tables/GameBuyinScript.h"

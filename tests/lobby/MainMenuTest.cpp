@@ -1,8 +1,8 @@
 #include <set>
 
-#include "base/ApplicationManager.h"
-#include "base/SceneFactory.h"
-#include "base/SceneManager.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneFactory.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/Option.h"

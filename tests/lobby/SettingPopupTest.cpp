@@ -1,12 +1,12 @@
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/texts/LanguageManager.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/ChoiceList.h"
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
-#include "engine/view/SoundManager.h"
 #include "tests/ui/PopupTest.h"
 
 using testing::Contains;

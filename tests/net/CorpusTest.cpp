@@ -1,7 +1,8 @@
+#include <gtest/gtest.h>
+
 #include "engine/files/Files.h"
 #include "engine/net/IoThreads.h"
 #include "fuzz/net/ReceiveAnything.h"
-#include <gtest/gtest.h>
 
 // What the fuzzer found worth keeping, and what it began with.
 TEST(CorpusTest, IsReceivedOrRefused)

@@ -1,11 +1,12 @@
+#include <gmock/gmock.h>
+#include <thread>
+
 #include "engine/codec/ZipWriter.h"
 #include "engine/net/IoThreads.h"
 #include "net/CommandClient.h"
 #include "net/CommandTable.h"
 #include "tests/net/NetLines.h"
 #include "tests/net/RawServer.h"
-#include <gmock/gmock.h>
-#include <thread>
 
 using namespace Kuv::Net;
 using Kuv::Common::Well512Random;

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/basics/EnumNames.h"
-#include "net/NetLog.h"
 #include <mutex>
 #include <vector>
+
+#include "engine/basics/EnumNames.h"
+#include "net/NetLog.h"
 
 // What the transport logs from a level on while this lives: "ERROR ◈Session(2:7) ●Full  ※MemoryStreamEx buffer".
 class NetLines {

@@ -1,4 +1,8 @@
 #include "net/NetworkManager.h"
+
+#include <gmock/gmock.h>
+#include <thread>
+
 #include "engine/basics/Log.h"
 #include "engine/core/App.h"
 #include "engine/net/IoThreads.h"
@@ -8,8 +12,6 @@
 #include "standin/session/SessionServer.h"
 #include "tests/LogLines.h"
 #include "tests/net/RawServer.h"
-#include <gmock/gmock.h>
-#include <thread>
 
 using Kuv::Net::KuvCommonHead;
 using Kuv::Net::KuvPacket;

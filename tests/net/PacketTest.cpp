@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+#include <set>
+
 #include "net/HoldemPacket.h"
 #include "net/KeyGenerator.h"
 #include "net/MemoryStreamEx.h"
@@ -6,8 +9,6 @@
 #include "net/PacketPreLoader.h"
 #include "net/Well512Random.h"
 #include "protocol/LoginMessages.h"
-#include <gmock/gmock.h>
-#include <set>
 
 using namespace Kuv::Net;
 using Kuv::Common::KeyGenerator;

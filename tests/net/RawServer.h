@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/basics/Bytes.h"
-#include "tests/net/MakePacket.h"
 #include <arpa/inet.h>
 #include <sys/socket.h>
 #include <unistd.h>
+
+#include "engine/basics/Bytes.h"
+#include "tests/net/MakePacket.h"
 
 // A server that says whatever the test wants, byte by byte, to one client at a time.
 class RawServer {

@@ -1,11 +1,12 @@
+#include <gtest/gtest.h>
+#include <thread>
+
 #include "engine/net/IoThreads.h"
 #include "net/CommandClient.h"
 #include "net/CommandTable.h"
 #include "net/KeyGenerator.h"
 #include "net/KuvPacket.h"
 #include "standin/session/SessionServer.h"
-#include <gtest/gtest.h>
-#include <thread>
 
 using namespace Kuv::Net;
 

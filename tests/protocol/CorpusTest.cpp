@@ -1,7 +1,8 @@
-#include "fuzz/protocol/ReadAnyType.h"
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+
+#include "fuzz/protocol/ReadAnyType.h"
 
 // What the fuzzer found worth keeping: bodies that take every road through the reader.
 TEST(Corpus, IsReadOrRefused)

@@ -1,6 +1,7 @@
 #pragma once
-#include "protocol/Message.h"
 #include <string>
+
+#include "protocol/Message.h"
 
 // "08 01 12 00"
 inline std::string ToHex(std::span<const uint8_t> bytes)

@@ -1,6 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "protocol/Messages.h"
 #include "tests/protocol/Hex.h"
-#include <gtest/gtest.h>
 
 namespace {
 constexpr auto kMinusOne = "FF FF FF FF FF FF FF FF FF 01";

@@ -1,10 +1,12 @@
 #include "protocol/MessageTypes.h"
+
+#include <gtest/gtest.h>
+#include <set>
+
 #include "engine/basics/Text.h"
 #include "protocol/Messages.h"
 #include "protocol/ResultCode.h"
 #include "tests/protocol/Hex.h"
-#include <gtest/gtest.h>
-#include <set>
 
 TEST(MessageTypes, EveryCommandIsCarried)
 {

@@ -1,6 +1,8 @@
 #include "protocol/Money.h"
-#include "base/L.h"
+
 #include <gtest/gtest.h>
+
+#include "base/log/L.h"
 
 using Unit = Money::Unit;
 

@@ -1,9 +1,10 @@
+#include <gtest/gtest.h>
+#include <limits>
+
 #include "engine/basics/Random.h"
 #include "protocol/MessageTypes.h"
 #include "protocol/Messages.h"
 #include "tests/protocol/Hex.h"
-#include <gtest/gtest.h>
-#include <limits>
 
 namespace {
 // Puts something into every member: limits, zeros and absence as often as ordinary values.

@@ -1,4 +1,5 @@
 #include "protocol/TableCondition.h"
+
 #include <gtest/gtest.h>
 
 TEST(TableCondition, OnlyTheArgumentHasWildcards)

@@ -1,6 +1,6 @@
 #include "shop/BillingStores.h"
 
-#include "base/NativePluginManager.h"
+#include "base/plugin/NativePluginManager.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;

@@ -1,4 +1,5 @@
 #include "social/FriendListData.h"
+
 #include "client/MyUserData.h"
 #include "tests/GameTest.h"
 

@@ -1,4 +1,5 @@
 #include "social/MailBoxManager.h"
+
 #include "client/MyUserData.h"
 #include "social/FriendListData.h"
 #include "tests/GameTest.h"

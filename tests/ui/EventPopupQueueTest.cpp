@@ -1,4 +1,5 @@
 #include "ui/popup/EventPopupQueue.h"
+
 #include "tests/ui/PopupTest.h"
 
 struct NoPopupData {

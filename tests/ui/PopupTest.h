@@ -1,5 +1,5 @@
 #pragma once
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "engine/core/ObjectTemplate.h"
 #include "tests/GameTest.h"

@@ -1,10 +1,9 @@
 #include "tools/publish/Publish.h"
 
-#include <zlib.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <set>
+#include <zlib.h>
 
 #include "engine/basics/Text.h"
 #include "engine/codec/Base64.h"

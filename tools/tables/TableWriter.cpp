@@ -1,10 +1,9 @@
 #include "tools/tables/TableWriter.h"
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
+#include <unistd.h>
 #include <vector>
 
 #include "engine/basics/Numbers.h"

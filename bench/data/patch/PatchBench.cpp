@@ -1,8 +1,7 @@
 #include <benchmark/benchmark.h>
-#include <unistd.h>
-
 #include <cstdlib>
 #include <filesystem>
+#include <unistd.h>
 
 #include "data/patch/DLCDownloadManager.h"
 #include "data/patch/DLCRepository.h"

@@ -1,5 +1,4 @@
 #include <benchmark/benchmark.h>
-
 #include <coroutine>
 #include <cstdlib>
 #include <new>

@@ -1,9 +1,11 @@
-#include "engine/net/IoThreads.h"
 #include "engine/net/TcpSocket.h"
+
 #include <asio.hpp>
 #include <atomic>
 #include <benchmark/benchmark.h>
 #include <thread>
+
+#include "engine/net/IoThreads.h"
 
 // Messages of 64 KB there and back over loopback; the far end is the same for both.
 namespace {

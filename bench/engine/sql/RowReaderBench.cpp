@@ -1,7 +1,8 @@
-#include "engine/sql/Database.h"
 #include <benchmark/benchmark.h>
 #include <sqlite3.h>
 #include <unistd.h>
+
+#include "engine/sql/Database.h"
 
 // 10,000 rows of a table like those of the game data, read with their types.
 namespace {

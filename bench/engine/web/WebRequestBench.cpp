@@ -1,8 +1,10 @@
 #include "engine/web/WebRequest.h"
-#include "standin/web/WebServer.h"
+
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 #include <thread>
+
+#include "standin/web/WebServer.h"
 
 // A file of 50 MB into memory.
 namespace {

@@ -1,6 +1,6 @@
-#include <benchmark/benchmark.h>
-
 #include "table/hand/Hand.h"
+
+#include <benchmark/benchmark.h>
 
 using namespace pelnarpoker_hand;
 

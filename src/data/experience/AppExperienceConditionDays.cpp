@@ -1,4 +1,5 @@
 #include "data/experience/AppExperienceConditionDays.h"
+
 #include "engine/time/WallClock.h"
 
 static constexpr const char* kDateFormat = "yyyy-MM-dd";

@@ -1,6 +1,6 @@
 #include "data/experience/AppExperienceConditionProcGameDB.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 AppExperienceConditionProcGameDB::AppExperienceConditionProcGameDB(kuvbase::GameDB& gameDB)
     : _gameDB(gameDB)

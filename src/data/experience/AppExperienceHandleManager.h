@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "data/experience/AppExperienceHandler.h"
 
 // Calls back once the player has used the app in a certain way: for some days, or so many times.

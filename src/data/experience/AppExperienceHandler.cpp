@@ -1,6 +1,6 @@
 #include "data/experience/AppExperienceHandler.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/experience/AppExperienceConditionDays.h"
 #include "data/experience/AppExperienceConditionUse.h"
 #include "engine/basics/EnumNames.h"

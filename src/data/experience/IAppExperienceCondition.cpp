@@ -1,6 +1,6 @@
 #include "data/experience/IAppExperienceCondition.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 void IAppExperienceCondition::Create(const std::string& goal)
 {

@@ -1,8 +1,8 @@
 #include "data/patch/DLCDownloadManager.h"
 
-#include "base/ResourceLoader.h"
-#include "base/Util.h"
-#include "base/WWWRequester.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/text/Util.h"
+#include "base/web/WWWRequester.h"
 #include "data/patch/AssetBundleBuilderConst.h"
 #include "data/patch/DLCManager.h"
 #include "engine/basics/Numbers.h"

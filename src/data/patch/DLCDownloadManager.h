@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "base/DESCrypt.h"
-#include "base/IAssetRepository.h"
-#include "base/SingletonComponent.h"
+#include "base/resource/IAssetRepository.h"
+#include "base/shared/SingletonComponent.h"
+#include "base/text/DESCrypt.h"
 #include "data/patch/DLCDownloader.h"
 
 class DLCManager;

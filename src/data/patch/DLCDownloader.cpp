@@ -1,6 +1,6 @@
 #include "data/patch/DLCDownloader.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/patch/DLCManager.h"
 #include "data/patch/DLCRepository.h"
 #include "engine/basics/Numbers.h"

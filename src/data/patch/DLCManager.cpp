@@ -1,6 +1,6 @@
 #include "data/patch/DLCManager.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/patch/DLCRepository.h"
 #include "engine/basics/Text.h"
 #include "engine/core/App.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "base/IAssetRepository.h"
+#include "base/resource/IAssetRepository.h"
 #include "data/patch/DLCData.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/Component.h"

@@ -2,7 +2,7 @@
 #include <map>
 #include <optional>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/basics/Bytes.h"
 #include "engine/core/BundleRequest.h"
 

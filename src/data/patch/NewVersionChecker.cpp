@@ -1,7 +1,7 @@
 #include "data/patch/NewVersionChecker.h"
 
-#include "base/Util.h"
-#include "base/WWWRequester.h"
+#include "base/text/Util.h"
+#include "base/web/WWWRequester.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/AppInfo.h"

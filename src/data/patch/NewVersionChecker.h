@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 
 // Finds the newest published version of the app: on its page in the store or, when that shows none, in a small file.
 class NewVersionChecker : public SingletonComponent<NewVersionChecker> {

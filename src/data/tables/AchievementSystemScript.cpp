@@ -1,6 +1,6 @@
 #include "data/tables/AchievementSystemScript.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/TableRows.h"
 
 AchievementSystemScript::AchievementSystemScript(kuvbase::GameDB* gameDB)

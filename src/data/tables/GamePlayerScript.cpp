@@ -1,7 +1,7 @@
 #include "data/tables/GamePlayerScript.h"
 
-#include "base/LogWriter.h"
-#include "base/StringToValue.h"
+#include "base/log/LogWriter.h"
+#include "base/text/StringToValue.h"
 #include "data/TableRows.h"
 #include "engine/basics/Text.h"
 

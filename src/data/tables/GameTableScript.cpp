@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "base/LogWriter.h"
-#include "base/StringToValue.h"
+#include "base/log/LogWriter.h"
+#include "base/text/StringToValue.h"
 #include "data/TableRows.h"
 #include "engine/basics/Text.h"
 #include "engine/codec/JsonValue.h"

@@ -1,6 +1,6 @@
 #include "data/tables/SlotMachineBetMoneyScript.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/TableRows.h"
 
 SlotMachineBetMoneyScript::SlotMachineBetMoneyScript(kuvbase::GameDB* gameDB)

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/TableRows.h"
 
 SlotMachineReelScript::SlotMachineReelScript(kuvbase::GameDB* gameDB)

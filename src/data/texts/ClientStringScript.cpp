@@ -1,6 +1,6 @@
 #include "data/texts/ClientStringScript.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/GameDB.h"
 #include "data/texts/Texts.h"
 

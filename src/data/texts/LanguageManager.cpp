@@ -1,6 +1,6 @@
 #include "data/texts/LanguageManager.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/GameScript.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"

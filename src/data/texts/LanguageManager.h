@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "base/Singleton.h"
+#include "base/shared/Singleton.h"
 
 class ClientStringScript;
 class ILanguageChangeObserver;

@@ -1,6 +1,6 @@
 #include "data/user/DeletedLoginData.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/time/WallClock.h"
 
 void DeletedLoginData::MigrateData(uint32_t, uint32_t, const std::string&, const std::string&)

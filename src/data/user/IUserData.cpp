@@ -1,6 +1,6 @@
 #include "data/user/IUserData.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/Numbers.h"
 
 static uint32_t CheckVersion(const std::string& identifier, uint32_t version)

@@ -1,6 +1,6 @@
 #include "data/user/LastLoginData.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/user/DeletedLoginData.h"
 #include "data/user/TutorialData.h"
 #include "engine/basics/Numbers.h"

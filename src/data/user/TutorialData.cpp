@@ -1,6 +1,6 @@
 #include "data/user/TutorialData.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 void TutorialData::MigrateData(uint32_t, uint32_t toVer, const std::string&, const std::string& toTableName)
 {

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/basics/Text.h"
 #include <array>
 #include <cstdint>
 #include <optional>
@@ -7,6 +6,8 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+
+#include "engine/basics/Text.h"
 
 // Names of an enumeration's members, read from the compiler: include this in .cpp files only.
 //

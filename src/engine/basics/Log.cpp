@@ -1,4 +1,5 @@
 #include "engine/basics/Log.h"
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>

@@ -1,7 +1,9 @@
 #include "engine/basics/Numbers.h"
-#include "engine/basics/Text.h"
+
 #include <charconv>
 #include <cmath>
+
+#include "engine/basics/Text.h"
 
 template <class T> std::optional<T> ParseNumber(std::string_view text)
 {

@@ -1,4 +1,5 @@
 #include "engine/basics/Random.h"
+
 #include <atomic>
 
 static std::atomic<uint64_t> s_nextSeed; // 0: any

@@ -1,4 +1,5 @@
 #include "engine/basics/TypeName.h"
+
 #include <cstdlib>
 #include <cxxabi.h>
 #include <memory>

@@ -1,4 +1,5 @@
 #include "engine/codec/AesCbcChain.h"
+
 #include <algorithm>
 #include <cstring>
 #include <openssl/evp.h>

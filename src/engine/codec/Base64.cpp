@@ -1,4 +1,5 @@
 #include "engine/codec/Base64.h"
+
 #include <stdexcept>
 
 namespace {

@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <string>
 #include <string_view>
+
+#include "engine/basics/Bytes.h"
 
 // With padding, without line breaks.
 std::string ToBase64(ByteView data);

@@ -1,4 +1,5 @@
 #include "engine/codec/CipherContext.h"
+
 #include <limits>
 #include <openssl/err.h>
 #include <openssl/evp.h>

@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <memory>
+
+#include "engine/basics/Bytes.h"
 
 struct evp_cipher_st;
 struct evp_cipher_ctx_st;

@@ -1,8 +1,10 @@
 #include "engine/codec/DesCbc.h"
-#include "engine/codec/CipherContext.h"
+
 #include <algorithm>
 #include <openssl/evp.h>
 #include <stdexcept>
+
+#include "engine/codec/CipherContext.h"
 
 DesCbc::DesCbc(ByteView key)
 {

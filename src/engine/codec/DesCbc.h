@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <array>
+
+#include "engine/basics/Bytes.h"
 
 // DES in CBC mode with PKCS7 padding, where the key is the initialisation vector as well.
 // Several threads may use one object at once.

@@ -1,8 +1,10 @@
 #include "engine/codec/JsonValue.h"
-#include "engine/basics/Text.h"
+
 #include <charconv>
 #include <cmath>
 #include <nlohmann/json.hpp>
+
+#include "engine/basics/Text.h"
 
 namespace {
 // Receives the parser's events.

@@ -1,10 +1,11 @@
 #pragma once
-#include "engine/basics/Numbers.h"
-#include "engine/basics/OrderedMap.h"
 #include <concepts>
 #include <string>
 #include <variant>
 #include <vector>
+
+#include "engine/basics/Numbers.h"
+#include "engine/basics/OrderedMap.h"
 
 // A value of a JSON text. Objects keep their members' order.
 //

@@ -1,4 +1,5 @@
 #include "engine/codec/Md5.h"
+
 #include <openssl/evp.h>
 #include <stdexcept>
 

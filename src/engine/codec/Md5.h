@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <memory>
 #include <string>
+
+#include "engine/basics/Bytes.h"
 
 struct evp_md_ctx_st;
 

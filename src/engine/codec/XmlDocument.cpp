@@ -1,4 +1,5 @@
 #include "engine/codec/XmlDocument.h"
+
 #include <stdexcept>
 
 std::vector<XmlElement> XmlElement::Children() const

@@ -1,8 +1,10 @@
 #include "engine/codec/ZipReader.h"
-#include "engine/codec/ZipFormat.h"
+
 #include <algorithm>
 #include <stdexcept>
 #include <zlib.h>
+
+#include "engine/codec/ZipFormat.h"
 
 namespace {
 [[noreturn]] void Fail(const char* fault) { throw std::runtime_error(std::string("broken ZIP archive: ") + fault); }

@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <string>
 #include <vector>
+
+#include "engine/basics/Bytes.h"
 
 // Reads a ZIP archive that lies in memory, and stays there as long as the reader. A broken archive throws.
 class ZipReader {

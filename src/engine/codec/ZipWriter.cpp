@@ -1,9 +1,11 @@
 #include "engine/codec/ZipWriter.h"
-#include "engine/codec/ZipFormat.h"
+
 #include <algorithm>
 #include <limits>
 #include <stdexcept>
 #include <zlib.h>
+
+#include "engine/codec/ZipFormat.h"
 
 namespace {
 void Put16(Bytes& bytes, uint32_t value) { bytes.insert(bytes.end(), { uint8_t(value), uint8_t(value >> 8) }); }

@@ -1,7 +1,8 @@
 #pragma once
+#include <string_view>
+
 #include "engine/basics/Bytes.h"
 #include "engine/time/DateTime.h"
-#include <string_view>
 
 // Packs a ZIP archive in memory. Each entry's sizes stand before its data, where some readers rely on them.
 class ZipWriter {

@@ -1,14 +1,13 @@
 #include "engine/core/Bundle.h"
 
-#include <fcntl.h>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <unistd.h>
-
 #include <algorithm>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 // A bundle's file, numbers little-endian:
 //   "KUVB" 1   u32 length and text: name   u32 count

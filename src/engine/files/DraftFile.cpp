@@ -1,4 +1,5 @@
 #include "engine/files/DraftFile.h"
+
 #include <atomic>
 #include <cerrno>
 #include <fcntl.h>

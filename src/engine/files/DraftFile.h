@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <string>
+
+#include "engine/basics/Bytes.h"
 
 // A file that arrives piece by piece and takes its place when it is whole. Unfinished, it goes again. Failures throw.
 class DraftFile {

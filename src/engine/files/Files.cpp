@@ -1,5 +1,5 @@
 #include "engine/files/Files.h"
-#include "engine/files/DraftFile.h"
+
 #include <algorithm>
 #include <cerrno>
 #include <fcntl.h>
@@ -7,6 +7,8 @@
 #include <sys/stat.h>
 #include <system_error>
 #include <unistd.h>
+
+#include "engine/files/DraftFile.h"
 
 namespace fs = std::filesystem;
 

@@ -1,9 +1,10 @@
 #pragma once
-#include "engine/basics/Bytes.h"
-#include "engine/time/DateTime.h"
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/basics/Bytes.h"
+#include "engine/time/DateTime.h"
 
 // Files and folders. Failures throw with a text fit for the log.
 class Files {

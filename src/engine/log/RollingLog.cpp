@@ -1,11 +1,13 @@
 #include "engine/log/RollingLog.h"
-#include "engine/basics/Log.h"
-#include "engine/basics/Numbers.h"
+
 #include <cerrno>
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <system_error>
 #include <unistd.h>
+
+#include "engine/basics/Log.h"
+#include "engine/basics/Numbers.h"
 
 namespace {
 uint64_t NumberIn(const XmlElement& appender, const std::string& name)

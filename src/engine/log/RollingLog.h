@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/codec/XmlDocument.h"
 #include <mutex>
 #include <string>
 #include <string_view>
+
+#include "engine/codec/XmlDocument.h"
 
 // Appends lines to a file, from any thread. A line is in the file when Write returns, for the next may never come.
 //

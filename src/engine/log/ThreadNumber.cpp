@@ -1,4 +1,5 @@
 #include "engine/log/ThreadNumber.h"
+
 #include <atomic>
 #include <unistd.h>
 

@@ -1,11 +1,13 @@
 #include "engine/net/IoThreads.h"
-#include "engine/basics/Log.h"
-#include "engine/net/OpenSocket.h"
-#include "engine/net/Resolve.h"
+
 #include <algorithm>
 #include <asio/executor_work_guard.hpp>
 #include <asio/io_context.hpp>
 #include <csignal>
+
+#include "engine/basics/Log.h"
+#include "engine/net/OpenSocket.h"
+#include "engine/net/Resolve.h"
 
 namespace {
 constexpr int kThreads = 2; // one link's slow handler does not hold up the other

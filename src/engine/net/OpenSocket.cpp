@@ -1,12 +1,14 @@
 #include "engine/net/OpenSocket.h"
-#include "engine/basics/Log.h"
-#include "engine/net/IoThreads.h"
-#include "engine/net/SocketTraffic.h"
-#include "engine/net/TcpSocket.h"
+
 #include <asio/bind_allocator.hpp>
 #include <asio/buffer.hpp>
 #include <asio/io_context.hpp>
 #include <netinet/tcp.h>
+
+#include "engine/basics/Log.h"
+#include "engine/net/IoThreads.h"
+#include "engine/net/SocketTraffic.h"
+#include "engine/net/TcpSocket.h"
 
 using asio::ip::tcp;
 

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/net/SocketOperation.h"
 #include <asio/ip/tcp.hpp>
 #include <atomic>
 #include <mutex>
+
+#include "engine/net/SocketOperation.h"
 
 class IoThreads;
 

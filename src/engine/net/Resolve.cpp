@@ -1,4 +1,5 @@
 #include "engine/net/Resolve.h"
+
 #include <arpa/inet.h>
 #include <atomic>
 #include <memory>

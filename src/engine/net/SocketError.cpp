@@ -1,4 +1,5 @@
 #include "engine/net/SocketError.h"
+
 #include <cerrno>
 
 namespace {

@@ -1,9 +1,10 @@
 #pragma once
+#include <functional>
+#include <memory>
+
 #include "engine/net/IpEndPoint.h"
 #include "engine/net/OperationMemory.h"
 #include "engine/net/SocketError.h"
-#include <functional>
-#include <memory>
 
 class TcpSocket;
 

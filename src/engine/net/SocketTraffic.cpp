@@ -1,4 +1,5 @@
 #include "engine/net/SocketTraffic.h"
+
 #include <linux/tcp.h> // knows more than <netinet/tcp.h>, and does not go together with it
 #include <netinet/in.h>
 #include <sys/socket.h>

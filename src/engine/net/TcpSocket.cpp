@@ -1,4 +1,5 @@
 #include "engine/net/TcpSocket.h"
+
 #include "engine/net/IoThreads.h"
 #include "engine/net/OpenSocket.h"
 

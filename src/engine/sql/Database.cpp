@@ -1,4 +1,5 @@
 #include "engine/sql/Database.h"
+
 #include <cstdio>
 #include <limits>
 #include <sqlite3.h>

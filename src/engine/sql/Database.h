@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/sql/RowReader.h"
-#include "engine/sql/SqlValue.h"
 #include <initializer_list>
 #include <span>
+
+#include "engine/sql/RowReader.h"
+#include "engine/sql/SqlValue.h"
 
 struct sqlite3;
 

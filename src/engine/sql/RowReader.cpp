@@ -1,4 +1,5 @@
 #include "engine/sql/RowReader.h"
+
 #include <limits>
 #include <sqlite3.h>
 

@@ -1,4 +1,5 @@
 #include "engine/time/DateTime.h"
+
 #include <ctime>
 #include <langinfo.h>
 #include <locale.h>

@@ -1,4 +1,5 @@
 #include "engine/time/WallClock.h"
+
 #include <atomic>
 
 using std::chrono::floor;

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/view/Animated.h"
+#include "engine/core/Animated.h"
 #include "engine/view/MotionClip.h"
 
 // Plays clips on its object, each under a name. One plays at a time, in scaled time.

@@ -1,10 +1,9 @@
 #include "engine/view/FontFace.h"
 
 #include <cmath>
+#include <hb-ot.h>
 #include <stdexcept>
 #include <string>
-
-#include <hb-ot.h>
 
 #include FT_GLYPH_H
 #include FT_OUTLINE_H

@@ -1,11 +1,9 @@
 #pragma once
 #include <cstdint>
+#include <ft2build.h>
+#include <hb.h>
 #include <string_view>
 #include <vector>
-
-#include <hb.h>
-
-#include <ft2build.h>
 #include FT_FREETYPE_H
 
 // One face of a font file, with what FreeType and HarfBuzz need of it.

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/view/Animated.h"
+#include "engine/core/Animated.h"
 #include "engine/view/TouchReceiver.h"
 
 class Toggle;

@@ -1,7 +1,7 @@
 #pragma once
+#include "engine/core/Animated.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/SceneObject.h"
-#include "engine/view/Animated.h"
 
 enum class TweenStyle { Once, Loop, PingPong };
 

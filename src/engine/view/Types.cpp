@@ -1,6 +1,8 @@
 #include "engine/view/Types.h"
 
 #include "engine/core/ComponentType.h"
+#include "engine/sound/SoundListener.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Atlas.h"
 #include "engine/view/Button.h"
 #include "engine/view/Camera.h"
@@ -17,8 +19,6 @@
 #include "engine/view/ScrollArea.h"
 #include "engine/view/ScrollHandle.h"
 #include "engine/view/Slider.h"
-#include "engine/view/SoundListener.h"
-#include "engine/view/SoundManager.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/TapGesture.h"
 #include "engine/view/TextField.h"

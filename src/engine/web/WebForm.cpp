@@ -1,4 +1,5 @@
 #include "engine/web/WebForm.h"
+
 #include <algorithm>
 
 namespace {

@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/basics/Bytes.h"
 #include <string>
 #include <vector>
+
+#include "engine/basics/Bytes.h"
 
 // The fields of a POST, sent in the order in which they were added: as multipart data when one of them is binary,
 // url-encoded otherwise.

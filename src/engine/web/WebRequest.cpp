@@ -1,4 +1,5 @@
 #include "engine/web/WebRequest.h"
+
 #include "engine/web/WebThread.h"
 #include "engine/web/WebTransfer.h"
 

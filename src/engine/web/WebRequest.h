@@ -1,10 +1,11 @@
 #pragma once
-#include "engine/web/WebForm.h"
 #include <atomic>
 #include <chrono>
 #include <functional>
 #include <memory>
 #include <optional>
+
+#include "engine/web/WebForm.h"
 
 class WebTransfer;
 

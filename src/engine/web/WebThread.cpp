@@ -1,8 +1,10 @@
 #include "engine/web/WebThread.h"
-#include "engine/web/WebTransfer.h"
+
 #include <algorithm>
 #include <csignal>
 #include <curl/curl.h>
+
+#include "engine/web/WebTransfer.h"
 
 namespace {
 constexpr long kConnections = 16, kConnectionsPerHost = 8; // what exceeds them waits

@@ -1,8 +1,9 @@
 #pragma once
-#include "engine/web/WebRequest.h"
 #include <atomic>
 #include <mutex>
 #include <thread>
+
+#include "engine/web/WebRequest.h"
 
 // The thread on which all requests run. The first one starts it.
 class WebThread {

@@ -1,9 +1,11 @@
 #include "engine/web/WebTransfer.h"
-#include "engine/basics/Text.h"
-#include "engine/files/Files.h"
+
 #include <algorithm>
 #include <curl/curl.h>
 #include <utility>
+
+#include "engine/basics/Text.h"
+#include "engine/files/Files.h"
 
 namespace {
 constexpr std::string_view kFileScheme = "file://";

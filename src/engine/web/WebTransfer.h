@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/web/WebRequest.h"
 #include <atomic>
+
+#include "engine/web/WebRequest.h"
 
 struct curl_slist;
 struct curl_mime;

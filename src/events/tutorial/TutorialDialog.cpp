@@ -1,6 +1,6 @@
 #include "events/tutorial/TutorialDialog.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Tweens.h"

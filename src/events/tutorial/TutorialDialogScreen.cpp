@@ -1,6 +1,6 @@
 #include "events/tutorial/TutorialDialogScreen.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/core/ComponentInfo.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/ApplicationManager.h"
-#include "base/SceneManager.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"

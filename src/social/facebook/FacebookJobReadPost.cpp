@@ -1,6 +1,6 @@
 #include "social/facebook/FacebookJobReadPost.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 void FacebookJobReadPost::Run()
 {

@@ -1,6 +1,6 @@
 #include "social/facebook/FacebookJobSharePost.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 
 void FacebookJobSharePost::Run()
 {

@@ -1,7 +1,7 @@
 #include "social/facebook/SharePhoto.h"
 
-#include "base/LogWriter.h"
-#include "base/Util.h"
+#include "base/log/LogWriter.h"
+#include "base/text/Util.h"
 #include "engine/view/AppWindow.h"
 
 void SharePhoto::Run() { Post(std::move(_data._imgBytes)); }

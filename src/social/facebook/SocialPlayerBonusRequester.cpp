@@ -1,6 +1,6 @@
 #include "social/facebook/SocialPlayerBonusRequester.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/FacebookManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"

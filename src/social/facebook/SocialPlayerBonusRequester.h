@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <map>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/time/DateTime.h"
 
 // Asks which posts of the game's page earn chips when they are shared: now and then, while the player is in the main

@@ -1,6 +1,6 @@
 #include "social/friends/friendUser.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/PlayerName.h"
 #include "client/UserPhotoLoader.h"
 #include "data/texts/TextId.h"

@@ -1,6 +1,6 @@
 #include "social/mailbox/presentUser.h"
 
-#include "base/Util.h"
+#include "base/text/Util.h"
 #include "client/GameClient.h"
 #include "client/PlayerName.h"
 #include "client/UserPhotoLoader.h"

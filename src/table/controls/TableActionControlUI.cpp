@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"

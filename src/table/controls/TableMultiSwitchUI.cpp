@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "base/LogWriter.h"
-#include "base/ResourceLoader.h"
+#include "base/log/LogWriter.h"
+#include "base/resource/ResourceLoader.h"
 #include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "base/StringToValue.h"
-#include "base/Util.h"
+#include "base/text/StringToValue.h"
+#include "base/text/Util.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"

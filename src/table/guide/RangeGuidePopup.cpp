@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
 #include "engine/basics/Numbers.h"

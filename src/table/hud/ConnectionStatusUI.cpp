@@ -1,6 +1,6 @@
 #include "table/hud/ConnectionStatusUI.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/GameEchoManager.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

@@ -1,6 +1,6 @@
 #include "table/hud/TableChatControlUI.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "client/GameClient.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 
 class Label;
 class Sprite;

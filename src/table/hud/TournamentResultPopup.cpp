@@ -1,6 +1,6 @@
 #include "table/hud/TournamentResultPopup.h"
 
-#include "base/CoroutineManager.h"
+#include "base/time/CoroutineManager.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,8 +1,8 @@
 #include "table/model/HoldemGameManager.h"
 
-#include "base/ApplicationManager.h"
-#include "base/ResourceLoader.h"
-#include "base/SceneManager.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

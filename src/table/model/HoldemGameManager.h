@@ -1,8 +1,8 @@
 #pragma once
 #include <functional>
 
-#include "base/SceneType.h"
-#include "base/SingletonComponent.h"
+#include "base/scene/SceneType.h"
+#include "base/shared/SingletonComponent.h"
 #include "table/model/HoldemTableCtrler.h"
 
 class Camera;

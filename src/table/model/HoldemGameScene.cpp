@@ -1,9 +1,9 @@
 #include "table/model/HoldemGameScene.h"
 
-#include "base/Util.h"
+#include "base/text/Util.h"
 #include "data/Option.h"
 #include "engine/basics/Numbers.h"
-#include "engine/view/SoundManager.h"
+#include "engine/sound/SoundManager.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/screen/SceneLoadingUI.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/IScene.h"
+#include "base/scene/IScene.h"
 
 // The scene around the tables. The table manager asks for it with the first table, and for the main menu after the
 // last.

@@ -1,6 +1,6 @@
 #include "table/model/HoldemTable.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"
 

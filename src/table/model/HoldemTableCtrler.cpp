@@ -1,7 +1,7 @@
 #include "table/model/HoldemTableCtrler.h"
 
-#include "base/ResourceLoader.h"
-#include "base/StringToValue.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/text/StringToValue.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"

@@ -1,7 +1,7 @@
 #include "table/model/SeatRequest.h"
 
-#include "base/CoroutineManager.h"
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
+#include "base/time/CoroutineManager.h"
 #include "client/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"

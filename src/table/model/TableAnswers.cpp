@@ -1,6 +1,6 @@
 #include "table/model/TableAnswers.h"
 
-#include "base/CoroutineManager.h"
+#include "base/time/CoroutineManager.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "table/model/HoldemGameManager.h"
 
 // The joined table that a message is for. None is logged with the handler's name: the player has left it meanwhile.

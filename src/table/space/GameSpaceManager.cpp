@@ -2,9 +2,9 @@
 
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
+#include "engine/sound/SoundListener.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Camera.h"
-#include "engine/view/SoundListener.h"
-#include "engine/view/SoundManager.h"
 #include "table/space/GameSpaceCamera.h"
 
 float GameSpaceManager::GetSpacePosX(int index)

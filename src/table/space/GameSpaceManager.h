@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "base/SingletonComponent.h"
-#include "engine/view/SoundSource.h"
+#include "base/shared/SingletonComponent.h"
+#include "engine/sound/SoundSource.h"
 #include "table/space/IGameSpaceItem.h"
 
 class GameSpaceCamera;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/view/SoundSource.h"
+#include "engine/sound/SoundSource.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/screen/ScreenManager.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "base/ObjectPool.h"
+#include "base/shared/ObjectPool.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 

@@ -1,6 +1,6 @@
 #include "table/view/BettingGaugeUI.h"
 
-#include "base/TimerOldFactory.h"
+#include "base/time/TimerOldFactory.h"
 #include "engine/view/Sprite.h"
 
 void BettingGaugeUI::Init()

@@ -1,6 +1,6 @@
 #include "table/view/ChipCounter.h"
 
-#include "base/TimerOldFactory.h"
+#include "base/time/TimerOldFactory.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/view/Label.h"

@@ -1,6 +1,6 @@
 #include "table/view/PlayerFrameUI.h"
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePlayerScript.h"

@@ -2,7 +2,7 @@
 #include <memory>
 #include <string>
 
-#include "base/ObjectPool.h"
+#include "base/shared/ObjectPool.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 

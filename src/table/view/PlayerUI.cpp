@@ -1,6 +1,6 @@
 #include "table/view/PlayerUI.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePlayerScript.h"
 #include "data/tables/GameTableScript.h"

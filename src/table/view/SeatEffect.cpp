@@ -1,6 +1,6 @@
 #include "table/view/SeatEffect.h"
 
-#include "base/TimerEvent.h"
+#include "base/time/TimerEvent.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Particles.h"
 #include "engine/view/Tween.h"

@@ -1,6 +1,6 @@
 #include "table/view/TableHandResult.h"
 
-#include "base/TimerEvent.h"
+#include "base/time/TimerEvent.h"
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"

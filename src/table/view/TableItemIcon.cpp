@@ -1,6 +1,6 @@
 #include "table/view/TableItemIcon.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemAnimScript.h"

@@ -1,6 +1,6 @@
 #include "table/view/TablePotUI.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"

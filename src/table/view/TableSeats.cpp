@@ -1,6 +1,6 @@
 #include "table/view/TableSeats.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GameChairScript.h"
 #include "data/tables/GameTableScript.h"

@@ -1,7 +1,7 @@
 #include "table/view/TableUI.h"
 
-#include "base/ResourceLoader.h"
-#include "base/StringToValue.h"
+#include "base/resource/ResourceLoader.h"
+#include "base/text/StringToValue.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameTableScript.h"

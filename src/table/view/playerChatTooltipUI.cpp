@@ -1,6 +1,6 @@
 #include "table/view/playerChatTooltipUI.h"
 
-#include "base/TimerOldFactory.h"
+#include "base/time/TimerOldFactory.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Label.h"

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "base/Singleton.h"
+#include "base/shared/Singleton.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/Clock.h"

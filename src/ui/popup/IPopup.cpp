@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupTarget.h"
 

@@ -1,6 +1,6 @@
 #include "ui/popup/PopupInstantFactory.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/ObjectTemplate.h"
 #include "ui/popup/IPopup.h"
 

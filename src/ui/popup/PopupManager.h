@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/core/AnyValue.h"
 #include "engine/core/ObjectTemplate.h"
 #include "ui/popup/OpenedPopups.h"

@@ -1,6 +1,7 @@
 #pragma once
-#include "engine/core/Component.h"
 #include <string>
+
+#include "engine/core/Component.h"
 
 // Pop-ups open below its object, and go with it: the common interface has one, and each table.
 class PopupTarget : public Component {

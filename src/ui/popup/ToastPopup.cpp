@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"

@@ -1,6 +1,6 @@
 #include "ui/screen/SceneLoadingUI.h"
 
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Tweens.h"
 #include "ui/UIManager.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/SingletonComponent.h"
+#include "base/shared/SingletonComponent.h"
 #include "engine/core/Maths.h"
 
 // Knows the screen's size and kind, and tells when it changes. A phone or a tablet layout is chosen by it.

@@ -1,6 +1,6 @@
 #include "ui/widget/DownAnimationButton.h"
 
-#include "base/ResourceLoader.h"
+#include "base/resource/ResourceLoader.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/ClipPlayer.h"
 #include "engine/view/TouchEvents.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "base/TimerOld.h"
+#include "base/time/TimerOld.h"
 
 // A number on a label that counts to its new value over a time. Its owner asks once a frame:
 //

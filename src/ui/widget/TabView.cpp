@@ -1,6 +1,6 @@
 #include "ui/widget/TabView.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Tweens.h"
 

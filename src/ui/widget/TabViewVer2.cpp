@@ -1,6 +1,6 @@
 #include "ui/widget/TabViewVer2.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Rect.h"

@@ -1,6 +1,6 @@
 #include "ui/widget/UIRectLayout.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Camera.h"

@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Animated.h"
 #include "engine/core/Callbacks.h"
-#include "engine/view/Animated.h"
 
 class Sprite;
 

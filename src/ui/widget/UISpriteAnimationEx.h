@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Animated.h"
 #include "engine/core/Callbacks.h"
 #include "engine/core/ObjectTemplate.h"
-#include "engine/view/Animated.h"
 #include "engine/view/Rect.h"
 
 class Sprite;

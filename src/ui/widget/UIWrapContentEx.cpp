@@ -1,6 +1,6 @@
 #include "ui/widget/UIWrapContentEx.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"

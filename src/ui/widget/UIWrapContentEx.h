@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "base/ObjectPool.h"
+#include "base/shared/ObjectPool.h"
 #include "engine/core/ObjectTemplate.h"
 
 class Panel;

@@ -1,6 +1,6 @@
 #include "ui/widget/WWWBannerHtmlImageLink.h"
 
-#include "base/LogWriter.h"
+#include "base/log/LogWriter.h"
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,4 +1,4 @@
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "data/patch/DLCDownloadManager.h"
 #include "data/patch/DLCManager.h"
 #include "data/patch/DLCRepository.h"

@@ -1,7 +1,8 @@
-#include "engine/basics/OrderedMap.h"
-#include "engine/basics/Random.h"
 #include <gmock/gmock.h>
 #include <string>
+
+#include "engine/basics/OrderedMap.h"
+#include "engine/basics/Random.h"
 
 using testing::ElementsAre;
 using testing::Pair;

@@ -1,4 +1,5 @@
 #include "engine/basics/EnumNames.h"
+
 #include <gtest/gtest.h>
 
 namespace {

@@ -1,4 +1,5 @@
 #include "engine/basics/Log.h"
+
 #include <atomic>
 #include <gtest/gtest.h>
 #include <thread>

@@ -1,4 +1,5 @@
 #include "engine/basics/Numbers.h"
+
 #include <clocale>
 #include <gtest/gtest.h>
 #include <locale>

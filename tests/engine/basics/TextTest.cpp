@@ -1,4 +1,5 @@
 #include "engine/basics/Text.h"
+
 #include <gmock/gmock.h>
 
 using testing::ElementsAre;

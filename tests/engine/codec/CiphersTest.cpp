@@ -1,9 +1,10 @@
+#include <gmock/gmock.h>
+#include <numeric>
+
 #include "engine/codec/AesCbcChain.h"
 #include "engine/codec/Base64.h"
 #include "engine/codec/DesCbc.h"
 #include "engine/codec/Md5.h"
-#include <gmock/gmock.h>
-#include <numeric>
 
 using testing::ElementsAreArray;
 

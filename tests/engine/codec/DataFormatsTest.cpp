@@ -1,6 +1,7 @@
+#include <gtest/gtest.h>
+
 #include "engine/codec/JsonValue.h"
 #include "engine/codec/XmlDocument.h"
-#include <gtest/gtest.h>
 
 TEST(JsonValueTest, TextsComeBackAsTheyWere)
 {

@@ -1,8 +1,9 @@
+#include <cstdio>
+#include <gtest/gtest.h>
+
 #include "engine/codec/Base64.h"
 #include "engine/codec/ZipReader.h"
 #include "engine/codec/ZipWriter.h"
-#include <cstdio>
-#include <gtest/gtest.h>
 
 namespace {
 // Archives written by Python's zipfile.

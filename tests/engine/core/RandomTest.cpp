@@ -1,4 +1,5 @@
 #include "engine/basics/Random.h"
+
 #include "CoreTest.h"
 
 // Every hook and every routine does a few random things to random objects; each component keeps a diary that must

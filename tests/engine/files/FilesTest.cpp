@@ -1,4 +1,5 @@
 #include "engine/files/Files.h"
+
 #include <filesystem>
 #include <gmock/gmock.h>
 

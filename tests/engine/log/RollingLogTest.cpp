@@ -1,11 +1,13 @@
 #include "engine/log/RollingLog.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <thread>
+
 #include "engine/basics/Log.h"
 #include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include "engine/log/ThreadNumber.h"
-#include <filesystem>
-#include <gmock/gmock.h>
-#include <thread>
 
 class RollingLogTest : public testing::Test {
 protected:

@@ -1,4 +1,5 @@
 #include "engine/net/ConcurrentMap.h"
+
 #include <gtest/gtest.h>
 #include <thread>
 

@@ -1,4 +1,5 @@
 #include "engine/net/Resolve.h"
+
 #include <future>
 #include <gtest/gtest.h>
 

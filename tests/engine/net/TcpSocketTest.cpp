@@ -1,19 +1,19 @@
 #include "engine/net/TcpSocket.h"
-#include "engine/basics/Log.h"
-#include "engine/net/IoThreads.h"
+
+#include <arpa/inet.h>
 #include <atomic>
 #include <condition_variable>
 #include <deque>
-#include <mutex>
-#include <numeric>
-#include <thread>
-
 #include <gtest/gtest.h>
-
-#include <arpa/inet.h>
+#include <mutex>
 #include <netinet/in.h>
+#include <numeric>
 #include <sys/socket.h>
+#include <thread>
 #include <unistd.h>
+
+#include "engine/basics/Log.h"
+#include "engine/net/IoThreads.h"
 
 namespace {
 using Operation = std::shared_ptr<SocketOperation>;

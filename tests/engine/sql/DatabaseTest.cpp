@@ -1,7 +1,9 @@
 #include "engine/sql/Database.h"
-#include "engine/files/Files.h"
+
 #include <filesystem>
 #include <gmock/gmock.h>
+
+#include "engine/files/Files.h"
 
 using testing::HasSubstr;
 using testing::Not;

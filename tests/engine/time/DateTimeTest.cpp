@@ -1,6 +1,8 @@
 #include "engine/time/DateTime.h"
-#include "engine/time/WallClock.h"
+
 #include <gtest/gtest.h>
+
+#include "engine/time/WallClock.h"
 
 TEST(DateTimeTest, PrintAndParse)
 {

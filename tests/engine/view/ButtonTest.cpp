@@ -1,4 +1,5 @@
 #include "engine/view/Button.h"
+
 #include "TouchTest.h"
 #include "engine/view/Sprite.h"
 

@@ -1,4 +1,5 @@
 #include "engine/view/ChoiceList.h"
+
 #include "TouchTest.h"
 #include "engine/view/Label.h"
 

@@ -1,5 +1,4 @@
 #include "DrawTest.h"
-
 #include "engine/view/Camera.h"
 #include "engine/view/Panel.h"
 #include "engine/view/UIRoot.h"

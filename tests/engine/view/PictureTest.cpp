@@ -1,7 +1,7 @@
-#include "DrawTest.h"
-
-#include "engine/view/Panel.h"
 #include "engine/view/Picture.h"
+
+#include "DrawTest.h"
+#include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 
 using PictureTest = PixelTest;

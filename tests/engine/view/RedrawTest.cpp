@@ -1,7 +1,6 @@
 #include <thread>
 
 #include "DrawTest.h"
-
 #include "engine/basics/Log.h"
 #include "engine/basics/Random.h"
 #include "engine/view/Painter.h"

@@ -1,3 +1,5 @@
+#include "engine/view/TextField.h"
+
 #include <SDL.h>
 #include <fstream>
 #include <sstream>
@@ -5,7 +7,6 @@
 #include "TouchTest.h"
 #include "engine/view/Font.h"
 #include "engine/view/Label.h"
-#include "engine/view/TextField.h"
 
 namespace {
 struct TextFieldTest : TouchTest {

@@ -1,4 +1,5 @@
 #include "engine/view/Trigger.h"
+
 #include "TouchTest.h"
 
 namespace {

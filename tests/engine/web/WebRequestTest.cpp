@@ -1,10 +1,12 @@
 #include "engine/web/WebRequest.h"
-#include "standin/web/ServerCertificate.h"
-#include "standin/web/WebServer.h"
+
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <list>
+
+#include "standin/web/ServerCertificate.h"
+#include "standin/web/WebServer.h"
 
 using namespace std::chrono_literals;
 

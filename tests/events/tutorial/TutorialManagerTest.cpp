@@ -1,7 +1,7 @@
 #include "events/tutorial/TutorialManager.h"
 
-#include "base/SceneFactory.h"
-#include "base/SceneManager.h"
+#include "base/scene/SceneFactory.h"
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"

@@ -1,9 +1,10 @@
+#include <filesystem>
+
 #include "engine/files/Files.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/EventFile.h"
 #include "standin/game/Features.h"
 #include "tests/standin/game/StandInTest.h"
-#include <filesystem>
 
 namespace {
 using Type = Request::DoOverAgainSetType::Types;

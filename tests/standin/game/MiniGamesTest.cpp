@@ -1,8 +1,9 @@
+#include <filesystem>
+
 #include "protocol/MiniGameMessages.h"
 #include "standin/game/NumberTable.h"
 #include "standin/game/SlotReels.h"
 #include "tests/standin/game/StandInTest.h"
-#include <filesystem>
 
 using testing::ElementsAre;
 

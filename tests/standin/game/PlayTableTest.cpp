@@ -1,11 +1,12 @@
+#include <array>
+#include <filesystem>
+#include <set>
+
 #include "engine/basics/Log.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "tests/standin/game/StandInTest.h"
-#include <array>
-#include <filesystem>
-#include <set>
 
 using testing::ElementsAre;
 

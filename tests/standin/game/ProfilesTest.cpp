@@ -1,7 +1,8 @@
+#include <filesystem>
+
 #include "protocol/RankingMessages.h"
 #include "protocol/ShopMessages.h"
 #include "tests/standin/game/StandInTest.h"
-#include <filesystem>
 
 namespace {
 class ProfilesTest : public StandInTest {

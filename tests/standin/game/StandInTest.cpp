@@ -1,10 +1,12 @@
 #include "tests/standin/game/StandInTest.h"
+
+#include <filesystem>
+
 #include "engine/web/WebRequest.h"
 #include "protocol/MailMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
-#include <filesystem>
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,11 +1,12 @@
 #pragma once
+#include <gmock/gmock.h>
+
 #include "engine/core/App.h"
 #include "net/NetworkManager.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/TableListMessages.h"
 #include "standin/game/StandIn.h"
-#include <gmock/gmock.h>
 
 inline int16_t Code(ResultCode result) { return int16_t(result); }
 

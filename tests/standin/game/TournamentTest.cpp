@@ -1,10 +1,11 @@
+#include <numeric>
+#include <set>
+
 #include "engine/basics/Random.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "standin/game/CardRoom.h"
 #include "tests/standin/game/StandInTest.h"
-#include <numeric>
-#include <set>
 
 namespace {
 constexpr uint64_t kStack = 2000, kFee = 1000, kTaxRate = 10;

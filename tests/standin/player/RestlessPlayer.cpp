@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "base/SceneManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"

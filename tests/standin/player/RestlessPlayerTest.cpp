@@ -1,9 +1,8 @@
 #include "tests/standin/player/RestlessPlayer.h"
 
-#include <gtest/gtest.h>
-
 #include <csignal>
 #include <filesystem>
+#include <gtest/gtest.h>
 
 #include "engine/basics/Numbers.h"
 #include "engine/files/Files.h"

@@ -1,4 +1,5 @@
 #include "standin/web/WebServer.h"
+
 #include <arpa/inet.h>
 #include <filesystem>
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "base/SceneFactory.h"
+#include "base/scene/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "engine/view/Sprite.h"
 #include "table/controls/TableMultiSwitchUI.h"

@@ -1,6 +1,5 @@
-#include "table/hud/chatlistUI.h"
-
 #include "engine/view/Label.h"
+#include "table/hud/chatlistUI.h"
 #include "tests/ui/PopupTest.h"
 
 // The chat window of a table, on the screen.

@@ -1,4 +1,5 @@
 #include "table/hud/DealerGuidePopup.h"
+
 #include "engine/view/Label.h"
 #include "tests/ui/PopupTest.h"
 

@@ -1,6 +1,6 @@
 #include "table/hud/TableHudUI.h"
 
-#include "base/ApplicationManager.h"
+#include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "data/texts/LanguageManager.h"

@@ -1,6 +1,6 @@
 #include "table/view/TableUI.h"
 
-#include "base/SceneFactory.h"
+#include "base/scene/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/texts/LanguageManager.h"

@@ -1,9 +1,8 @@
 #include "tools/publish/Publish.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <unistd.h>
-
-#include <filesystem>
 
 #include "engine/basics/Text.h"
 #include "engine/codec/Base64.h"

@@ -1,4 +1,4 @@
-#include "base/TimerOldFactory.h"
+#include "base/time/TimerOldFactory.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
 #include "tests/GameTest.h"

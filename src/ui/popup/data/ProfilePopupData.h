@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "base/SceneType.h"
+#include "base/scene/SceneType.h"
 #include "protocol/GameTypes.h"
 #include "ui/popup/PopupType.h"
 

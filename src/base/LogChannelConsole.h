@@ -1,8 +1,0 @@
-#pragma once
-#include "base/ILogChannel.h"
-
-// The engine's console.
-class LogChannelConsole : public ILogChannel {
-public:
-    void Write(LogLevelType level, const std::string& line) override;
-};

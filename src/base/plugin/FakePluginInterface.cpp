@@ -1,0 +1,5 @@
+#include "base/plugin/FakePluginInterface.h"
+
+#include "engine/device/Desktop.h"
+
+void FakePluginInterface::CopyStringToClipboard(const std::string& copyStr) { Desktop::Get().SetClipboard(copyStr); }

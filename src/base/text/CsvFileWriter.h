@@ -1,0 +1,22 @@
+#pragma once
+#include <iosfwd>
+#include <memory>
+
+#include "base/text/CsvFileCommon.h"
+
+// Writes rows as comma-separated UTF-8 text.
+class CsvFileWriter : public CsvFileCommon {
+public:
+    explicit CsvFileWriter(std::ostream& writer);
+    // Replaces the file. Throws when it cannot be written.
+    explicit CsvFileWriter(const std::string& path);
+    ~CsvFileWriter();
+
+    // Values with special characters are always quoted, the others when asked.
+    void WriteRow(const CsvRow& columns, bool surroundWithQuote = false);
+    void WriteAll(const CsvGrid& dataGrid, bool surroundWithQuote = false);
+
+private:
+    std::unique_ptr<std::ostream> _file;
+    std::ostream& _writer;
+};
