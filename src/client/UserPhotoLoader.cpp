@@ -150,7 +150,7 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
 
     std::string error = request->Error();
     if (error.empty()) {
-        photo = Texture::Read(AsText(request->Body()));
+        photo = co_await Texture::ReadAside(std::string(AsText(request->Body())));
         if (photo)
             photo = Shrink(photo);
         else

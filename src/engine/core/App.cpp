@@ -9,6 +9,7 @@
 #include "engine/core/BundleRequest.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/core/Run.h"
+#include "engine/core/Workers.h"
 
 App* App::s_app = nullptr;
 uint64_t App::s_changes = 0;
@@ -119,7 +120,7 @@ void App::AddPending(std::function<bool()> question)
 
 bool App::IsAnythingPending()
 {
-    return Assets.IsReading()
+    return Workers::IsBusy()
         || std::any_of(_pending.begin(), _pending.end(), [](const auto& question) { return question(); });
 }
 

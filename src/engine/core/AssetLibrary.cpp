@@ -26,34 +26,27 @@ struct AssetLibrary::Pending final : AssetOperation {
         std::future<Finish> Coming;
         Asset<AssetObject> Done;
     };
-    // What the threads share with it.
-    struct ThreadProgress {
-        std::atomic<bool> IsAbandoned = false;
-        std::atomic<size_t> Left = 0;
-    };
     Pending(AssetLibrary& library, std::shared_ptr<Source> from)
         : Library(library)
         , From(std::move(from))
     {
     }
     // Nobody waits any more: what has not begun is left.
-    ~Pending() override { Reading->IsAbandoned = true; }
+    ~Pending() override { *IsAbandoned = true; }
 
     void Read(const Bundle::Entry& entry, std::string name, const Reader& read)
     {
         const auto result = std::make_shared<std::promise<Finish>>();
         Parts.push_back({ name, result->get_future(), nullptr });
-        ++Reading->Left;
-        Workers::Do([result, &entry, name = std::move(name), read, bundle = From->From, progress = Reading] {
+        Workers::Do([result, &entry, name = std::move(name), read, bundle = From->From, isAbandoned = IsAbandoned] {
             Finish finish;
             try {
-                if (!progress->IsAbandoned)
+                if (!*isAbandoned)
                     finish = read(bundle->Read(entry), name);
             } catch (...) {
                 ReportCurrentException();
             }
             result->set_value(std::move(finish));
-            --progress->Left;
         });
     }
     void Fetch(bool block)
@@ -99,7 +92,7 @@ struct AssetLibrary::Pending final : AssetOperation {
 
     AssetLibrary& Library;
     const std::shared_ptr<Source> From;
-    const std::shared_ptr<ThreadProgress> Reading = std::make_shared<ThreadProgress>();
+    const std::shared_ptr<std::atomic<bool>> IsAbandoned = std::make_shared<std::atomic<bool>>(false);
     std::vector<Part> Parts;
     size_t Fetched = 0;
     bool IsHurried = false;
@@ -249,17 +242,7 @@ std::shared_ptr<AssetOperation> AssetLibrary::Start(
         else
             pending->Read(*entry, name, _readers.find(entry->Ending)->second.Read);
     }
-    _pending.push_back(pending);
     return pending;
-}
-
-bool AssetLibrary::IsReading()
-{
-    std::erase_if(_pending, [](const std::weak_ptr<Pending>& one) {
-        const auto pending = one.lock();
-        return !pending || pending->Reading->Left == 0;
-    });
-    return !_pending.empty() || IsAnyComing();
 }
 
 std::shared_ptr<AssetOperation> AssetLibrary::LoadAsync(std::string_view folder, std::string_view name, AssetKind kind)

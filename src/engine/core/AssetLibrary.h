@@ -59,9 +59,6 @@ public:
     // Acts after this frame's destructions: what nothing refers to goes.
     void UnloadUnused() { _unloadAsked = true; }
 
-    // Are files on their way that somebody waits for?
-    bool IsReading();
-
     // Pictures of single screens fill them with the samples that their files hold.
     bool WithSamples = false;
 
@@ -90,7 +87,6 @@ private:
     std::map<std::string, KindReader, std::less<>> _readers;
     std::vector<std::shared_ptr<Source>> _builtIn;
     std::map<std::string, std::shared_ptr<Source>, std::less<>> _bundles;
-    std::vector<std::weak_ptr<Pending>> _pending;
     std::vector<Asset<AssetObject>> _coming; // there, but not ready
     bool _unloadAsked = false;
 };

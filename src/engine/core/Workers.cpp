@@ -1,6 +1,7 @@
 #include "engine/core/Workers.h"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -8,6 +9,8 @@
 #include <vector>
 
 namespace {
+std::atomic<int> s_left = 0;
+
 class Crew {
 public:
     ~Crew()
@@ -48,6 +51,7 @@ private:
             lock.unlock();
             work();
             work = nullptr; // what it holds goes without the lock
+            --s_left;
             lock.lock();
         }
     }
@@ -67,5 +71,8 @@ private:
 void Workers::Do(std::function<void()> work)
 {
     static Crew crew;
+    ++s_left;
     crew.Add(std::move(work));
 }
+
+bool Workers::IsBusy() { return s_left > 0; }

@@ -2,6 +2,7 @@
 
 #include "engine/core/App.h"
 #include "engine/core/AssetLibrary.h"
+#include "engine/core/Routine.h"
 #include "engine/core/Workers.h"
 #include "engine/view/PackedPicture.h"
 #include "engine/view/Painter.h"
@@ -53,6 +54,22 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
     texture->_pixels = std::move(rows.Pixels);
     texture->Write();
     return texture;
+}
+
+RoutineOf<Asset<Texture>> Texture::ReadAside(std::string file)
+{
+    struct Result {
+        PixelRows Rows;
+        std::atomic<bool> IsThere = false;
+    };
+    const auto result = std::make_shared<Result>();
+    Workers::Do([result, file = std::move(file)] {
+        result->Rows = DecodePicture(file);
+        result->IsThere = true;
+    });
+    while (!result->IsThere)
+        co_await NextFrame();
+    co_return FromRows(std::move(result->Rows));
 }
 
 // Drawings say in their endings whether a pixel is a point of the design, or half one.

@@ -6,6 +6,7 @@
 #include "engine/view/PictureFile.h"
 
 class AssetLibrary;
+template <class T> class RoutineOf;
 
 // A picture in memory, which the painter takes to the graphics chip before it is first drawn.
 class Texture final : public AssetObject {
@@ -15,6 +16,8 @@ public:
 
     // From a PNG or JPEG file; none when it is broken or absurdly large.
     static Asset<Texture> Read(std::string_view file) { return FromRows(DecodePicture(file)); }
+    // The same, unpacked beside the frames.
+    static RoutineOf<Asset<Texture>> ReadAside(std::string file);
     static Asset<Texture> FromRows(PixelRows rows);
     // Clear pixels.
     static Asset<Texture> Create(int width, int height);

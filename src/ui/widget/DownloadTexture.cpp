@@ -26,7 +26,7 @@ Routine DownloadTexture::Start()
         while (!request.IsDone());
         _error = request.Error();
         if (_error.empty())
-            Show(Texture::Read(AsText(request.Body())));
+            Show(co_await Texture::ReadAside(std::string(AsText(request.Body()))));
     }
     onFinished.Run();
 }

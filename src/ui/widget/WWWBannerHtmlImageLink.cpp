@@ -70,12 +70,11 @@ Routine WWWBannerHtmlImageLink::DownloadAndApply()
         co_await NextFrame();
     while (!picture.IsDone());
     if (picture.Error().empty())
-        Show(AsText(picture.Body()));
+        Show(co_await Texture::ReadAside(std::string(AsText(picture.Body()))));
 }
 
-void WWWBannerHtmlImageLink::Show(std::string_view file)
+void WWWBannerHtmlImageLink::Show(const Asset<Texture>& texture)
 {
-    const auto texture = Texture::Read(file);
     if (!TargetTexture || !texture)
         return;
     LogWriter::WriteInfoAll("[Ad] Download completed");

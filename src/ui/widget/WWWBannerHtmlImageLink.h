@@ -2,11 +2,13 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/Asset.h"
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
 #include "engine/view/Rect.h"
 
 class Picture;
+class Texture;
 
 // A banner from the web. Its info page names the picture's address in the first line and what a tap does in the second.
 class WWWBannerHtmlImageLink : public Component {
@@ -20,7 +22,7 @@ public:
 private:
     void OnStarted() override;
     void OnFrame() override;
-    void Show(std::string_view file);
+    void Show(const Asset<Texture>& texture);
 
     std::string BannerInfoPageUrl; // a path alone lies on the maker's web server
     bool IsCanAutoRefresh = false;
