@@ -79,6 +79,8 @@ void ProfilePageProperty::RefreshPropertyList()
 {
     const int count = int(_propertyList.size());
     _count->SetText(std::to_string(count) + "/" + GameScript::globalData->GetData("MAX_INVEN_SIZE").value_or(""));
+    if (count == 0)
+        _desc->SetText(Text(TextId::NoItems));
     _toggle->SetActive(true);
     _wrapContent->SetRange(0, (count + kThingsInLine - 1) / kThingsInLine - 1);
     _scrollView->StopSpring();

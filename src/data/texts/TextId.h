@@ -160,6 +160,7 @@ enum class TextId : int32_t {
     NameTaken = 321,
     PhotoNotTaken = 322,
     TapAnItem = 323,
+    NoItems = 324,
 };
 
 // In the current language; empty before the game data is open.
