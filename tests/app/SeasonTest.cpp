@@ -4,6 +4,7 @@
 
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
+#include "engine/view/Sprite.h"
 #include "events/DoOverAgainEventUI.h"
 #include "events/EventValentinesDayUI.h"
 #include "protocol/ServiceMessages.h"
@@ -100,6 +101,35 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
     EXPECT_FALSE(client->IsOpen(PopupType::ValentinesDay));
     EXPECT_FALSE(plate.IsActive());
     EXPECT_TRUE(IsShown("/mainmenu/UI Root/character"));
+}
+
+TEST_F(SeasonTest, HandsBringChocolatesAlsoAfterANewLogin)
+{
+    const SceneObject& plate = UIManager::Instance()->eventValentinesDayUI->Object();
+    const auto kept = [&] {
+        int chocolates = 0;
+        client->Servers.ForEachPlayer([&](const Player& player) { chocolates = player.Account.Events.Chocolates; });
+        return chocolates;
+    };
+    const auto isShown = [&](int chocolates) {
+        const auto* const digit = plate.FindPart<Sprite>("valentines_info/chocolate/count/count1");
+        return plate.IsActive() && digit->SpriteName() == "game_t" + std::to_string(chocolates);
+    };
+    client->Servers.StartEvent(EventCode::ValentinesDay);
+    client->Tap("bottom/play");
+    ASSERT_TRUE(client->WaitFor([&] { return kept() > 0; })) << "no hand was played to its end";
+    client->Step(3);
+    EXPECT_TRUE(isShown(kept()));
+
+    client->SetNetwork("none");
+    client->Step(2);
+    client->SetNetwork("wifi");
+    ASSERT_TRUE(client->WaitFor([&] { return kept() > 0; })); // he is back
+    client->Step(3);
+    EXPECT_TRUE(isShown(kept()));
+    client->Servers.EndEvent(EventCode::ValentinesDay);
+    client->Step(1);
+    EXPECT_FALSE(plate.IsActive());
 }
 
 TEST_F(SeasonTest, ANoticeTellsWhoHasWon)
