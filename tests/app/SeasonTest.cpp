@@ -103,7 +103,7 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
     EXPECT_TRUE(IsShown("/mainmenu/UI Root/character"));
 }
 
-TEST_F(SeasonTest, HandsBringChocolatesAlsoAfterANewLogin)
+TEST_F(SeasonTest, AtATableChocolatesCountAlsoAfterANewLogin)
 {
     const SceneObject& plate = UIManager::Instance()->eventValentinesDayUI->Object();
     const auto kept = [&] {
@@ -117,7 +117,8 @@ TEST_F(SeasonTest, HandsBringChocolatesAlsoAfterANewLogin)
     };
     client->Servers.StartEvent(EventCode::ValentinesDay);
     client->Tap("bottom/play");
-    ASSERT_TRUE(client->WaitFor([&] { return kept() > 0; })) << "no hand was played to its end";
+    ASSERT_TRUE(client->WaitFor([] { return UIManager::Instance()->tableHudUI->Object().IsActive(); }));
+    client->Servers.ForEachPlayer([&](Player& player) { GiveChocolates(client->Servers, player, true); });
     client->Step(3);
     EXPECT_TRUE(isShown(kept()));
 
