@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -107,8 +108,8 @@ int SavePictures(HostSetup& setup, const Options& options)
         sizes = { *options.Screen };
     bool done = true;
     for (const std::string& name : names) {
-        for (const Size size : sizes)
-            done &= SavePicture(setup, options, name, size);
+        done &=
+            std::all_of(sizes.begin(), sizes.end(), [&](Size size) { return SavePicture(setup, options, name, size); });
     }
     return done ? 0 : 1;
 }

@@ -4,6 +4,7 @@
 #include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "base/web/WWWRequester.h"
+#include "client/AppUpdate.h"
 #include "client/FacebookAccountProc.h"
 #include "client/FacebookManager.h"
 #include "client/GuestAccountProc.h"
@@ -14,7 +15,6 @@
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
-#include "engine/device/Desktop.h"
 #include "net/HoldemPacket.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/ProfileMessages.h"
@@ -368,7 +368,7 @@ void GameLogin::AskForUpdate(bool isManaged)
         return;
     const auto openPage = [](bool isYes) {
         if (isYes)
-            Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
+            OpenStorePage();
     };
     ui->OpenPopupCommon(
         AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), isManaged, openPage });

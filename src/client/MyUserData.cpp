@@ -104,7 +104,7 @@ Routine MyUserData::LoadPhoto()
     onUpdateAvatar();
 }
 
-// What the photo editor has left behind was uploaded long ago.
+// An earlier version's photo editor may have left one, long uploaded.
 static void DeleteEditedPhoto()
 {
     try {

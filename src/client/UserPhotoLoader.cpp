@@ -43,6 +43,13 @@ void UserPhotoLoader::Load(uint64_t playerUid, AvatarType avatarType, const std:
     StartRoutine(UpdatePhoto());
 }
 
+void UserPhotoLoader::ChangeTo(uint64_t playerUid, AvatarType avatarType, const std::string& avatarUrl)
+{
+    if (!IsCached(playerUid, avatarType, avatarUrl))
+        Unload();
+    Load(playerUid, avatarType, avatarUrl, true);
+}
+
 void UserPhotoLoader::Unload()
 {
     StopAllRoutines();

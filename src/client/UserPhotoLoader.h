@@ -18,6 +18,8 @@ public:
     // useCache: does nothing while just this picture is there.
     void Load(uint64_t playerUid, AvatarType avatarType, const std::string& avatarUrl, bool useCache);
     void Unload();
+    // For rows that show one player after the other: nobody has the photo of the one before while his own loads.
+    void ChangeTo(uint64_t playerUid, AvatarType avatarType, const std::string& avatarUrl);
     bool IsCached(uint64_t playerUid, AvatarType avatarType, const std::string& avatarUrl) const;
 
     uint64_t playerUid() const { return _playerUid; }

@@ -16,10 +16,7 @@ void LeaderBoardUser::Describe(ComponentInfo& info) { info.Handler("OnProfile", 
 void LeaderBoardUser::ShowPlayer(const LeaderBoardManager::Place& place, const std::string& level)
 {
     _place = place;
-    auto* const photo = FindPart<UserPhotoLoader>("pic");
-    if (!photo->IsCached(place.UniqueID, place.Avatar, place.AvatarUrl))
-        photo->Unload();
-    photo->Load(place.UniqueID, place.Avatar, place.AvatarUrl, true);
+    FindPart<UserPhotoLoader>("pic")->ChangeTo(place.UniqueID, place.Avatar, place.AvatarUrl);
     FindPart("pic/isFriend")->SetActive(FriendListData::Instance()->isFriend(place.UniqueID));
     FindPart<Label>("name")->SetText(PlayerName(place.AccountName));
     FindPart<Label>("level")->SetText(level);

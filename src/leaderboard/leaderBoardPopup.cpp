@@ -9,8 +9,6 @@
 #include "ui/UIManager.h"
 #include "ui/widget/TabViewVer2.h"
 
-static constexpr const char* kPages[] = { "popularPlayers", "handsWon", "biggestPot", "mostChips" };
-
 void leaderBoardPopup::Describe(ComponentInfo& info)
 {
     IPopup::Describe(info);
@@ -21,19 +19,9 @@ void leaderBoardPopup::OnInit()
 {
     _remainTime = FindPart<Label>("endTime/text");
     _tabs = FindPart<TabViewVer2>("tabMenu");
-    _tabs->currentBar = _tabs->FindPart("currentbar");
-    std::vector<Ref<SceneObject>> tabs;
-    for (size_t i = 0; i < _pages.size(); ++i) {
-        _pages[i] = FindPart<LeaderBoardPage>(kPages[i]);
-        tabs.push_back(_tabs->FindPart(kPages[i]));
-    }
-    _popular = FindPart<PopularPlayerLeaderBoard>(kPages[0]);
-    _tabs->SetTabs(std::move(tabs));
-    _tabs->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) -> Routine {
-        onLoaded(&_pages[size_t(index)]->Object());
-        co_return;
-    };
-    _tabs->onChangeTab = [this](int previous, int index) { return ShowPage(previous, index); };
+    _popular = FindPart<PopularPlayerLeaderBoard>("popularPlayers");
+    _tabs->SetPages({ FindPart("popularPlayers"), FindPart("handsWon"), FindPart("biggestPot"), FindPart("mostChips") },
+        [](SceneObject& page) { page.GetComponent<LeaderBoardPage>()->Draw(); });
 }
 
 void leaderBoardPopup::OnOpen(const LeaderBoardPopupData&)
@@ -56,17 +44,9 @@ void leaderBoardPopup::OnTab(Ref<SceneObject> tab)
     UIManager::Instance()->PlayClickSFX();
 }
 
-Routine leaderBoardPopup::ShowPage(int, int index)
-{
-    for (size_t i = 0; i < _pages.size(); ++i)
-        _pages[i]->Object().SetActive(int(i) == index);
-    _pages[size_t(index)]->Draw();
-    co_return;
-}
-
 void leaderBoardPopup::OnUpdateBoard(LeaderBoardManager::leaderBoarType type)
 {
-    LeaderBoardPage& page = *_pages[size_t(_tabs->currentTabIndex)];
+    LeaderBoardPage& page = *_tabs->CurrentPage()->GetComponent<LeaderBoardPage>();
     if (page.Type != type)
         return;
     page.Draw();

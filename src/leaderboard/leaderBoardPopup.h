@@ -1,12 +1,9 @@
 #pragma once
-#include <array>
-
 #include "leaderboard/LeaderBoardManager.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 class Label;
-class LeaderBoardPage;
 class PopularPlayerLeaderBoard;
 class TabViewVer2;
 
@@ -25,10 +22,8 @@ private:
     void OnFrame() override;
     void OnUpdateBoard(LeaderBoardManager::leaderBoarType type);
     void SetRemainTime();
-    Routine ShowPage(int previous, int index);
 
     Ref<TabViewVer2> _tabs;
-    std::array<Ref<LeaderBoardPage>, 4> _pages;
     Ref<PopularPlayerLeaderBoard> _popular;
     Ref<Label> _remainTime;
     double _end = 0; // of the week, in real time

@@ -1,6 +1,7 @@
 #include "lobby/MainMenuScene.h"
 
 #include "base/scene/ApplicationManager.h"
+#include "client/AppUpdate.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "client/StatisticManager.h"
@@ -15,7 +16,6 @@
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"
-#include "engine/device/Desktop.h"
 #include "engine/sound/SoundManager.h"
 #include "engine/view/Label.h"
 #include "engine/view/ProgressBar.h"
@@ -205,10 +205,9 @@ static std::optional<std::vector<int32_t>> ReadVersion(std::string_view text)
 
 static void AnnounceNewVersion()
 {
-    const Callback openStore(
-        [] { Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or("")); });
-    UIManager::Instance()->eventPopupQueue()->Reserve(DealerGuidePopupData { { Text(TextId::NewVersionHere),
-        Text(TextId::NewVersionTap), GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), openStore } });
+    UIManager::Instance()->eventPopupQueue()->Reserve(
+        DealerGuidePopupData { { Text(TextId::NewVersionHere), Text(TextId::NewVersionTap),
+            GameScript::globalData->GetFloat("TIMER_NEW_VERSION_UPDATE_TOAST"), &OpenStorePage } });
 }
 
 void MainMenuScene::CheckNewestVersion()

@@ -1,6 +1,7 @@
 #include "profile/ProfilePageProperty.h"
 
 #include "base/time/TimerOld.h"
+#include "client/AppUpdate.h"
 #include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -8,7 +9,6 @@
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
-#include "engine/device/Desktop.h"
 #include "engine/view/Label.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
@@ -16,7 +16,6 @@
 #include "protocol/ResultCode.h"
 #include "protocol/ShopMessages.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
@@ -135,17 +134,6 @@ void ProfilePageProperty::Select(PropertySlotData slot)
     _resaleButton->SetActive(isAny && _profilePopup->IsMyProfile());
     for (ProfilePropertySlot* const cell : _wrapContent->Object().GetComponentsBelow<ProfilePropertySlot>(true))
         cell->ShowSelected(slot.itemIndex, slot.slotNo);
-}
-
-// The servers know things that this version of the game does not.
-void ProfilePageProperty::AskForUpdate()
-{
-    const auto answer = [](bool isYes) {
-        if (isYes)
-            Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
-    };
-    UIManager::Instance()->OpenPopupCurrentTable(AppUpdatePopupData {
-        AppUpdatePopupData::Type::YesNo, Text(TextId::NewVersionNeeded), false, { this, answer } });
 }
 
 void ProfilePageProperty::OnSellProperty()

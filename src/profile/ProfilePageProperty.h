@@ -37,7 +37,6 @@ private:
     void RefreshPropertyList();
     void OnUpdatePropertySlot(SceneObject& line, int number, int realIndex);
     void Select(PropertySlotData slot); // with the item 0: none
-    void AskForUpdate();
 
     RequestListState _requestListState = RequestListState::None;
     std::vector<PropertySlotData> _propertyList; // in the server's order

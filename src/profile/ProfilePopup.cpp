@@ -53,24 +53,17 @@ void ProfilePopup::OnInit()
     _editPhoto = FindPart("contents/menu/photo/edit");
 
     _tabView = FindPart<TabViewVer2>("common/menu");
-    _tabView->currentBar = _tabView->FindPart("currentbar");
     _tabView->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) {
         return OnLoadTabPage(index, std::move(onLoaded));
     };
     _tabView->onChangeTab = [this](int previous, int index) { return OnChangeTab(previous, index); };
-    std::vector<Ref<SceneObject>> tabs;
-    for (const char* const name : { "profile", "property", "achievement", "rangeguide" }) // as in ProfilePage
-        tabs.push_back(_tabView->FindPart(name));
-    _tabView->SetTabs(std::move(tabs));
 }
 
 void ProfilePopup::OnOpen(const ProfilePopupData& data)
 {
     _data = data;
     _tabView->ChangeTab(int(data.initGroup), true);
-    if (!_photoLoader->IsCached(data.fromPlayerUid, data.playerAvatarType, data.playerAvatarUrl))
-        _photoLoader->Unload();
-    _photoLoader->Load(data.fromPlayerUid, data.playerAvatarType, data.playerAvatarUrl, true);
+    _photoLoader->ChangeTo(data.fromPlayerUid, data.playerAvatarType, data.playerAvatarUrl);
     SetMemuBtn();
 }
 

@@ -1,12 +1,9 @@
 #include "shop/IShopPage.h"
 
 #include "data/GameScript.h"
-#include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"
-#include "engine/device/Desktop.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 void IShopPage::Init(ShopPopup& shopPopup, ShopGroup group)
@@ -48,15 +45,6 @@ void IShopPage::AskToReload()
                                  _shopPopup->OnRequestReloadPage();
                          } };
     UIManager::Instance()->OpenPopupCurrentTable(question);
-}
-
-void IShopPage::AskForUpdate()
-{
-    UIManager::Instance()->OpenPopupCurrentTable(AppUpdatePopupData {
-        AppUpdatePopupData::Type::YesNo, Text(TextId::NewVersionNeeded), false, [](bool isYes) {
-            if (isYes)
-                Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
-        } });
 }
 
 ItemGroup IShopPage::GetItemGroup() const

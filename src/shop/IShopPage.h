@@ -14,9 +14,6 @@ public:
     // Each time that it is shown.
     Routine LoadPageData();
 
-    // The game data of this device lacks something that the server sells.
-    static void AskForUpdate();
-
 protected:
     // False when something didn't come.
     virtual RoutineOf<bool> Load() = 0;

@@ -1,9 +1,8 @@
 #include <algorithm>
 
-#include "base/scene/SceneManager.h"
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/MyProfile.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"
@@ -14,7 +13,6 @@
 #include "shop/TapjoyPlacementLoader.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
-#include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"
 #include "ui/screen/IngameLoadingUI.h"
 
@@ -98,9 +96,7 @@ void ShopPopup::OnLoadADInfo(const Response::ADInfo& message)
 
 void ShopPopup::OnOpenAchievement()
 {
-    const MyUserData& me = *MyUserData::Instance();
-    UIManager::Instance()->OpenPopupCurrentTable(ProfilePopupData { ProfilePage::Achievement, me.playerUid(),
-        me.avatarType(), me.avatarUrl(), me.accountName(), SceneManager::Instance()->CurrScene() });
+    UIManager::Instance()->OpenPopupCurrentTable(MyProfile(ProfilePage::Achievement));
 }
 
 void ShopPopup::OnPromoCode()

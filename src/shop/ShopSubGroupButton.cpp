@@ -1,5 +1,6 @@
 #include "shop/ShopSubGroupButton.h"
 
+#include "client/AppUpdate.h"
 #include "data/GameScript.h"
 #include "data/tables/ItemGroupScript.h"
 #include "data/texts/ClientStringScript.h"
@@ -35,7 +36,7 @@ void ShopSubGroupButton::SetGroupData(int16_t group, int16_t subGroup, ShopPageT
 void ShopSubGroupButton::OnClickSlot()
 {
     if (!GameScript::itemGroupData->Exists(_group, _subGroup)) {
-        IShopPage::AskForUpdate();
+        AskForUpdate();
         return;
     }
     _pageTable->SelectSubGroup(_subGroup);

@@ -1,5 +1,6 @@
 #include "shop/ShopTableProductSlot.h"
 
+#include "client/AppUpdate.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/ItemStringScript.h"
@@ -8,7 +9,6 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
-#include "shop/IShopPage.h"
 #include "shop/ItemPicture.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/ShopPopupData.h"
@@ -54,5 +54,5 @@ void ShopTableProductSlot::OnClickSlot()
         UIManager::Instance()->OpenPopupCurrentTable(
             ShopBuyConfirmPopupData { _group, _subGroup, _productIdx, _fromPlayerUid });
     else
-        IShopPage::AskForUpdate();
+        AskForUpdate();
 }

@@ -10,21 +10,25 @@
 
 TEST(MessageTypes, EveryCommandIsCarried)
 {
-    EXPECT_EQ(AllMessageTypes().size(), 271u);
     std::set<std::string_view> names;
-    std::set<int> commands;
+    std::set<Command> carried;
     int bound = 0;
     for (const MessageType& type : AllMessageTypes()) {
         EXPECT_TRUE(names.insert(type.Name).second) << type.Name;
         if (type.Wire) {
             ++bound;
-            commands.insert(int(type.Wire->Number));
+            carried.insert(type.Wire->Number);
         }
     }
+    // A new message raises these two.
+    EXPECT_EQ(AllMessageTypes().size(), 271u);
     EXPECT_EQ(bound, 226);
-    EXPECT_EQ(commands.size(), 145u);
-    EXPECT_EQ(*commands.begin(), 1);
-    EXPECT_EQ(*commands.rbegin(), 145);
+
+    size_t number = 1;
+    for (; NameOf(Command(number)) != std::to_string(number); ++number)
+        EXPECT_TRUE(carried.contains(Command(number))) << NameOf(Command(number));
+    EXPECT_EQ(carried.size(), number - 1);
+    EXPECT_EQ(int(Command::CHECK_PURCHASE_RECEIPT_DEV_TEST), 145) << "numbers stay what they were";
 }
 
 // A class leaves under the command of its own name and the category of its namespace, but for these.

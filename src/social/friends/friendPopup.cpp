@@ -15,20 +15,9 @@ void friendPopup::Describe(ComponentInfo& info)
 
 void friendPopup::OnInit()
 {
-    for (const char* const window : { "friends", "message", "present", "addfriends" }) {
-        _windows.push_back(FindPart(window));
-        _windows.back()->SetActive(false);
-    }
     _tabs = FindPart<TabViewVer2>("common/menu");
-    _tabs->currentBar = _tabs->FindPart("currentbar");
-    _tabs->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) {
-        return OnLoadPage(index, std::move(onLoaded));
-    };
-    _tabs->onChangeTab = [this](int previous, int index) { return OnChangePage(previous, index); };
-    std::vector<Ref<SceneObject>> tabs;
-    for (const char* const tab : { "friends", "message", "present", "addfriends" })
-        tabs.push_back(_tabs->FindPart(tab));
-    _tabs->SetTabs(std::move(tabs));
+    _tabs->SetPages({ FindPart("friends"), FindPart("message"), FindPart("present"), FindPart("addfriends") },
+        [](SceneObject& page) { page.GetComponent<IFriendPage>()->OnShown(); });
     MailBoxManager::Instance()->onUpdateMailBoxInfo.Add(this, &friendPopup::onUpdateMailBoxCountInfo);
 }
 
@@ -54,20 +43,6 @@ void friendPopup::onUpdateMailBoxCountInfo()
 // --- pages
 
 void friendPopup::ShowPage(friendPage page, bool isAnimated) { _tabs->ChangeTab(int(page), isAnimated); }
-
-Routine friendPopup::OnLoadPage(int index, std::function<void(SceneObject*)> onLoaded)
-{
-    onLoaded(_windows[size_t(index)].Get());
-    co_return;
-}
-
-Routine friendPopup::OnChangePage(int, int index)
-{
-    for (size_t i = 0; i < _windows.size(); ++i)
-        _windows[i]->SetActive(int(i) == index);
-    _windows[size_t(index)]->GetComponent<IFriendPage>()->OnShown();
-    co_return;
-}
 
 void friendPopup::OnTab(Ref<SceneObject> tab)
 {

@@ -21,10 +21,7 @@ public:
 
 private:
     void ShowPage(friendPage page, bool isAnimated = true);
-    Routine OnLoadPage(int index, std::function<void(SceneObject*)> onLoaded);
-    Routine OnChangePage(int previous, int index);
     void onUpdateMailBoxCountInfo();
 
-    Ref<TabViewVer2> _tabs;
-    std::vector<Ref<SceneObject>> _windows; // in the order of friendPage
+    Ref<TabViewVer2> _tabs; // in the order of friendPage
 };

@@ -62,11 +62,7 @@ void friendUser::setUserInfo(const Struct::FriendInfo& info, int index, List lis
     show("userBackground1", index % 2 == 1);
     show("userBackground2", index % 2 == 0);
 
-    const auto avatarType = AvatarType(info.AvatarType);
-    const std::string avatarUrl = info.AvatarUrl.value_or("");
-    if (!_pic->IsCached(uid, avatarType, avatarUrl))
-        _pic->Unload();
-    _pic->Load(uid, avatarType, avatarUrl, true);
+    _pic->ChangeTo(uid, AvatarType(info.AvatarType), info.AvatarUrl.value_or(""));
 
     const bool isOnline = info.StateType != 0;
     std::string status = "$" + Money(info.Bankroll).ToString(",", Money::Unit::Maximum, 1);

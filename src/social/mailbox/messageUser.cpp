@@ -26,12 +26,7 @@ void messageUser::setMessageUserInfo(const MailBoxManager::User& user, bool isSe
     const bool hasNew = user.NewMessageMailCount > 0 && !isSelected;
     _messageCountObj->SetActive(hasNew);
     _messageCount->SetText(hasNew ? std::to_string(user.NewMessageMailCount) : "");
-
-    const auto avatarType = AvatarType(user.AvatarType);
-    const std::string avatarUrl = user.AvatarUrl.value_or("");
-    if (!_pic->IsCached(_uniqueID, avatarType, avatarUrl))
-        _pic->Unload();
-    _pic->Load(_uniqueID, avatarType, avatarUrl, true);
+    _pic->ChangeTo(_uniqueID, AvatarType(user.AvatarType), user.AvatarUrl.value_or(""));
 }
 
 void messageUser::onUserClick()

@@ -1,11 +1,11 @@
 #include "social/mailbox/presentUser.h"
 
 #include "base/text/Util.h"
+#include "client/AppUpdate.h"
 #include "client/GameClient.h"
 #include "client/PlayerName.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
-#include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
@@ -13,13 +13,11 @@
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
-#include "engine/device/Desktop.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "protocol/GameTypes.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 static constexpr size_t kDateLength = 10; // of "yyyy-MM-dd HH:mm:ss"
@@ -56,12 +54,8 @@ void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
     show("userBackground1", index % 2 == 1);
     show("userBackground2", index % 2 == 0);
 
-    UserPhotoLoader& pic = *FindPart<UserPhotoLoader>("pic");
-    const auto avatarType = AvatarType(present.AvatarType);
-    const std::string avatarUrl = present.AvatarUrl.value_or("");
-    if (!pic.IsCached(present.SenderUniqueID, avatarType, avatarUrl))
-        pic.Unload();
-    pic.Load(present.SenderUniqueID, avatarType, avatarUrl, true);
+    FindPart<UserPhotoLoader>("pic")->ChangeTo(
+        present.SenderUniqueID, AvatarType(present.AvatarType), present.AvatarUrl.value_or(""));
 
     const std::string sender = PlayerName(present.AccountName.value_or(""));
     const bool isChips = present.ItemIndex == HoldemConst::ITEM_IDX_CHIP;
@@ -99,13 +93,8 @@ void presentUser::SendGetFreeChips()
 // An item that this version doesn't know can't be taken before the update.
 void presentUser::SendGetItem()
 {
-    if (GameScript::itemData->Exists(_present.ItemIndex)) {
+    if (GameScript::itemData->Exists(_present.ItemIndex))
         SendGetFreeChips();
-        return;
-    }
-    UIManager::Instance()->OpenPopupCurrentTable(AppUpdatePopupData {
-        AppUpdatePopupData::Type::YesNo, Text(TextId::NewVersionNeeded), false, [](bool isYes) {
-            if (isYes)
-                Desktop::Get().OpenInBrowser(GameScript::globalData->GetData("APP_DOWNLOAD_URL_API").value_or(""));
-        } });
+    else
+        AskForUpdate();
 }

@@ -20,6 +20,30 @@ void TabViewVer2::OnStarted()
         ChangeTab(currentTabIndex, false);
 }
 
+void TabViewVer2::SetPages(std::vector<SceneObject*> pages, PageShown onShown)
+{
+    for (int i = 0; i < int(pages.size()); ++i) {
+        _tabPages[i] = pages[size_t(i)];
+        _tabPages[i]->SetActive(i == currentTabIndex);
+    }
+    _onPageShown = std::move(onShown);
+    onChangeTab = [this](int, int index) { return ShowPage(index); };
+}
+
+Routine TabViewVer2::ShowPage(int index)
+{
+    for (const auto& [one, page] : _tabPages)
+        page->SetActive(one == index);
+    _onPageShown(*_tabPages[index]);
+    co_return;
+}
+
+SceneObject* TabViewVer2::CurrentPage() const
+{
+    const auto page = _tabPages.find(currentTabIndex);
+    return page == _tabPages.end() ? nullptr : page->second.Get();
+}
+
 int TabViewVer2::GetTabIndex(const SceneObject* tab) const
 {
     const auto found = std::find_if(tabs.begin(), tabs.end(), [tab](const auto& one) { return one.Get() == tab; });

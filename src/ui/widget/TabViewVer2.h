@@ -23,6 +23,10 @@ public:
     std::function<Routine(int previous, int index)> onChangeTab;
 
     void SetTabs(std::vector<Ref<SceneObject>> newTabs) { tabs = std::move(newTabs); }
+    // In the place of both callbacks, for pages that are there already: the current one is active, the others aren't.
+    using PageShown = std::function<void(SceneObject& page)>;
+    void SetPages(std::vector<SceneObject*> pages, PageShown onShown);
+    SceneObject* CurrentPage() const; // none before the first change, or while it loads
     int GetTabIndex(const SceneObject* tab) const; // -1 when it is none of them
 
     // The owner asks for the first tab, too.
@@ -35,11 +39,13 @@ private:
     bool IsTab(int index) const { return index >= 0 && index < int(tabs.size()); }
     void BeginChange(int index, bool animateBar, bool forceReload);
     Routine Change(int previous, int index);
+    Routine ShowPage(int index);
     void ShowCurrentTab() const;
     void PrepareBar();
     void BeginCurrentBar(int from, int to, bool animate);
 
     std::map<int, Ref<SceneObject>> _tabPages;
+    PageShown _onPageShown;
     Ref<TweenPosition> _currentBarMoveEffect;
     RoutineHandle _change;
     bool _isLoadingPage = false; // the first half of a change
