@@ -28,6 +28,20 @@ void TextLayout::Make(const Font& font, std::string_view text, float width)
     }
 }
 
+void TextLayout::Balance(const Font& font, std::string_view text, float width)
+{
+    const size_t lines = Lines.size();
+    if (lines < 2 || CutsWords)
+        return;
+    float tooNarrow = width / float(lines), enough = width;
+    while (enough - tooNarrow > 0.5f) {
+        const float tried = (tooNarrow + enough) / 2;
+        Make(font, text, tried);
+        (Lines.size() == lines && !CutsWords ? enough : tooNarrow) = tried;
+    }
+    Make(font, text, enough);
+}
+
 // Chinese and Japanese have no blanks: a line may end after any of their characters.
 static bool IsIdeograph(std::string_view text, size_t at)
 {

@@ -43,6 +43,15 @@ TEST_F(TextTest, WrapBreaksAtBlanksAndWithinLongWords)
     EXPECT_EQ(label.Text(), "unchanged");
 }
 
+TEST_F(TextTest, ACentredTextLeavesNoWordAlone)
+{
+    Label& label =
+        MakeLabel(R"(width="400" height="80" size="20" wraps="true")", "Something went wrong. Please try again later.");
+    const Vector2 balanced = label.PrintedSize();
+    EXPECT_EQ(balanced.Y, std::ceil(2 * label.LineHeight()));
+    EXPECT_LT(balanced.X, 260) << "both lines are about half of the text";
+}
+
 TEST_F(TextTest, ALongTextShrinksAndThenEndsInDotsButReadsBackWhole)
 {
     Label& label = MakeLabel(R"(width="100" height="30" size="30")", "Join now!");
