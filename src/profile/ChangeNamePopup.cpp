@@ -2,6 +2,7 @@
 
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
 #include "engine/view/TextField.h"
@@ -29,7 +30,7 @@ void ChangeNamePopup::OnOpen(const ChangeNamePopupData&)
     OnTyped();
 }
 
-void ChangeNamePopup::OnTyped() { _YesButton->SetEnabled(!_nameInputLabel->Value().empty()); }
+void ChangeNamePopup::OnTyped() { _YesButton->SetEnabled(!Trim(_nameInputLabel->Value()).empty()); }
 
 // The server's answer changes the name everywhere.
 void ChangeNamePopup::OnYes()

@@ -29,6 +29,7 @@ using pelnarpoker_hand::Hand;
 static constexpr float kAnswerSeconds = 5;
 static constexpr float kBeginSeconds = 0.2f; // the pop-up has opened by then
 static constexpr float kEditGap = 10; // behind the name
+static constexpr float kShortestBar = 0.09f; // as wide as high: its ends are round
 
 void ProfilePageProfile::Describe(ComponentInfo& info) { info.Handler("OnEditName", &ProfilePageProfile::OnEditName); }
 
@@ -155,7 +156,8 @@ void ProfilePageProfile::SetLevel(int32_t level, uint64_t exp)
     _level->SetText("Lv" + std::to_string(level));
     _title->SetText(Text(TextId(levels.GetTitleStringIdx(level))));
     _exp->SetText(needed ? std::to_string(exp) + "/" + std::to_string(*needed) : "0/0");
-    _expBar->SetValue(needed.value_or(0) > 0 ? float(exp) / float(*needed) : 0);
+    const float progress = needed.value_or(0) > 0 ? float(exp) / float(*needed) : 0;
+    _expBar->SetValue(exp > 0 ? std::max(progress, kShortestBar) : 0);
 }
 
 void ProfilePageProfile::SetStatistics(bool isMine, const HoldemPlayStatData& stats)

@@ -36,6 +36,7 @@ void ProfilePageProperty::Init(IProfilePopup* profilePopup)
     _wrapContent = FindPart<RowList>("toggle/view/startPos");
     _wrapContent->FillRow.Add(this, &ProfilePageProperty::OnUpdatePropertySlot);
     _count = FindPart<Label>("toggle/count");
+    _empty = FindPart<Label>("toggle/empty");
     _desc = FindPart<Label>("toggle/desc");
     _price = FindPart("toggle/price");
     _resalePrice = FindPart<Label>("toggle/price/value");
@@ -78,8 +79,10 @@ void ProfilePageProperty::RefreshPropertyList()
 {
     const int count = int(_propertyList.size());
     _count->SetText(std::to_string(count) + "/" + GameScript::globalData->GetData("MAX_INVEN_SIZE").value_or(""));
+    _empty->Object().SetActive(count == 0);
+    _empty->SetText(Text(TextId::NoItems));
     if (count == 0)
-        _desc->SetText(Text(TextId::NoItems));
+        _desc->SetText("");
     _toggle->SetActive(true);
     _wrapContent->SetRange(0, (count + kThingsInLine - 1) / kThingsInLine - 1);
     _scrollView->StopSpring();

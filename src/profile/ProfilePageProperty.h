@@ -44,6 +44,6 @@ private:
     Ref<SceneObject> _toggle; // all that the page shows
     Ref<ScrollArea> _scrollView;
     Ref<RowList> _wrapContent;
-    Ref<Label> _count, _desc, _resalePrice;
+    Ref<Label> _count, _empty, _desc, _resalePrice;
     Ref<SceneObject> _price, _resaleButton;
 };

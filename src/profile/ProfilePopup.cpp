@@ -51,6 +51,7 @@ void ProfilePopup::OnInit()
     _menu = FindPart("contents/menu");
     _photoLoader = FindPart<UserPhotoLoader>("contents/menu/photo");
     _editPhoto = FindPart("contents/menu/photo/edit");
+    FriendListData::Instance()->onUpdateFriends.Add(this, &ProfilePopup::OnFriendsChanged);
 
     _tabView = FindPart<TabViewVer2>("common/menu");
     _tabView->onLoadTabPage = [this](int index, TabViewVer2::PageLoaded onLoaded) {
@@ -148,6 +149,7 @@ void ProfilePopup::SetMemuBtn()
 {
     const bool isMine = IsMyProfile(), isFriend = !isMine && FriendListData::Instance()->isFriend(_data.fromPlayerUid);
     const bool isStranger = !isMine && !isFriend;
+    _isFriend = isFriend;
     const auto show = [this](const char* name, bool isShown) { _menu->FindPart(name)->SetActive(isShown); };
     show("ingamegift", isMine);
     show("ingamegift(friend)", !isMine);
@@ -162,6 +164,12 @@ void ProfilePopup::SetMemuBtn()
     EnableButton("report", isStranger);
     show("friendEmblem", isFriend);
     _editPhoto->SetActive(isMine);
+}
+
+void ProfilePopup::OnFriendsChanged()
+{
+    if (_isFriend != FriendListData::Instance()->isFriend(_data.fromPlayerUid))
+        SetMemuBtn();
 }
 
 void ProfilePopup::SetchipGiftBtn(bool isSend)

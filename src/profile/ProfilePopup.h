@@ -51,6 +51,7 @@ public:
 
 private:
     void SetMemuBtn();
+    void OnFriendsChanged();
     void OpenFriends(friendPage page);
     void EnableButton(const std::string& name, bool isEnabled);
     Routine OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult);
@@ -58,6 +59,7 @@ private:
     template <class Page> Page* FindPage(ProfilePage page) const;
 
     ProfilePopupData _data;
+    bool _isFriend = false; // as the buttons show it
     std::map<ProfilePage, Ref<IProfilePage>> _pages; // those opened once
     Ref<TabViewVer2> _tabView;
     Ref<SceneObject> _pagesRoot, _loadObj, _editPhoto, _menu;

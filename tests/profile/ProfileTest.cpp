@@ -73,6 +73,20 @@ TEST_F(ProfileTest, OffersWhatOneCanDoWithThisPlayer)
     }
 }
 
+TEST_F(ProfileTest, AStrangerWhoBecomesAFriendGetsAFriendsButtons)
+{
+    const Ref<IPopup> popup = OpenProfile(kStranger);
+    FriendListData::Instance()->addFriend({ .FriendUniqueID = kStranger });
+    EXPECT_FALSE(popup->FindPart("contents/menu/friend(friend)")->IsActive());
+    EXPECT_TRUE(popup->FindPart("contents/menu/friendEmblem")->IsActive());
+    const auto* const chips = popup->FindPart<Button>("contents/menu/chipgift");
+    EXPECT_TRUE(chips->IsEnabled());
+
+    dynamic_cast<ProfilePopup&>(*popup).SetchipGiftBtn(true);
+    FriendListData::Instance()->addFriend({ .FriendUniqueID = 20 });
+    EXPECT_FALSE(chips->IsEnabled()) << "sent today already";
+}
+
 TEST_F(ProfileTest, TheOwnProfileFollowsEveryChange)
 {
     const Ref<IPopup> popup = OpenProfile(kMe);
