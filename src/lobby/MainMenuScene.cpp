@@ -31,7 +31,7 @@
 #include "ui/screen/ScreenManager.h"
 
 static constexpr const char* kRoots[] = { "/mainmenu", "/billboard" };
-static constexpr char kLoadId[] = "sceneload_menu", kJoinId[] = "play_holdem";
+static constexpr char kJoinId[] = "play_holdem";
 static constexpr Money kAlmostLost = 400; // less than this, and the server helps out
 
 Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)

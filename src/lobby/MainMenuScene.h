@@ -11,6 +11,8 @@ class UserPhotoLoader;
 // The main menu: shows the player and his mail, and what is new.
 class MainMenuScene : public IScene {
 public:
+    static constexpr char kLoadId[] = "sceneload_menu"; // the loading screen covers it until it stands
+
     Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
