@@ -134,7 +134,7 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
         player.StackMoney = 1500;
     }
     List().OnTablePlayInfo(players);
-    EXPECT_EQ(Text(Row(2, "nine/totalStack")), "Chips in play: 6K");
+    EXPECT_EQ(Text(Row(2, "nine/totalStack")), "In play: 6K");
     EXPECT_EQ(Text(Row(2, "nine/4/player_frame/chip")), "$1.5K");
     const SceneObject& seats = *popup->Object().Find(Row(2, "nine"));
     EXPECT_EQ(seats.GetComponentsBelow<LobbyPlayerFrame>().size(), 3u);
