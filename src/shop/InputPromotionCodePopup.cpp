@@ -27,6 +27,7 @@ void InputPromotionCodePopup::OnInit()
 void InputPromotionCodePopup::OnOpen(const PromotionInputPopupData&)
 {
     _nameInputLabel->SetValue("");
+    _nameInputLabel->Focus();
     OnChanged();
 }
 

@@ -98,7 +98,10 @@ void GamePacketDispatcher_Notify::NewInviteFriendReplyMailInfo(const Notify::New
 
 void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInviteFriendMail& message)
 {
-    IsSuccess(message.Result, "error SendInviteFriendMail");
+    if (IsSuccess(message.Result, "error SendInviteFriendMail"))
+        OpenToast("", Text(TextId::FriendRequestSent));
+    else
+        OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
@@ -147,6 +150,10 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
 {
     if (IsSuccess(message.Result, "error SendMessageMail"))
         MailBoxManager::Instance()->SetSendMessageMail(message);
+    else if (ResultCode(message.Result) == ResultCode::NotExistUser)
+        OpenMessage(TextId::MessageNotSent); // a friend no longer
+    else
+        OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)

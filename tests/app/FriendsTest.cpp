@@ -6,6 +6,7 @@
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/TextField.h"
 #include "lobby/LobbyPlayerFrame.h"
@@ -42,6 +43,8 @@ protected:
         const auto* const question = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::FriendYesNo);
         EXPECT_FALSE(question->FindPart("pic/loading")->IsActive()) << "his photo is there already";
         client.TapIn(PopupType::FriendYesNo, "yes");
+        client.Step(0.5);
+        EXPECT_TRUE(client.IsOpen(PopupType::Toast)) << "says that the request has gone out";
         ASSERT_TRUE(client.WaitFor([] { return !FriendListData::Instance()->friends().empty(); }));
         client.Step(3);
     }
@@ -105,6 +108,33 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     EXPECT_TRUE(Part("friends/explain").IsActive());
     client.Step(3);
     EXPECT_FALSE(client.IsOpen(PopupType::FriendDeleteConfirm));
+}
+
+TEST_F(FriendsTest, ALongMessageIsSeenWhole)
+{
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/message"); // the welcome has four lines
+    client.Step(0.5);
+    const SceneObject& bubble = Part("message/messagelist/startPos/0/receivemessage");
+    ASSERT_TRUE(bubble.IsActive());
+    const Panel& view = *Part("message/messagelist").GetComponent<Panel>();
+    const Box box = WidgetBounds(bubble, &view.Object());
+    const Vector4 clip = view.FinalClipRegion();
+    EXPECT_GT(box.Max.Y - box.Min.Y, 100);
+    EXPECT_GE(box.Min.Y, clip.Y - clip.W / 2);
+    EXPECT_LE(box.Max.Y, clip.Y + clip.W / 2);
+}
+
+TEST_F(FriendsTest, WhoWritesToSomebodyWhoIsNoFriendAnyMoreIsToldSo)
+{
+    Befriend("noor");
+    client.TapIn(PopupType::Friend, "common/menu/friends");
+    client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0/message");
+    client.Servers.ForEachPlayer([](Player& player) { player.Account.Friends.Uids = {}; });
+    Type("message/input/Label", "Are you there?");
+    client.TapIn(PopupType::Friend, "message/send");
+    client.Step(0.5);
+    EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
 }
 
 TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)

@@ -161,6 +161,8 @@ enum class TextId : int32_t {
     PhotoNotTaken = 322,
     TapAnItem = 323,
     NoItems = 324,
+    FriendRequestSent = 325,
+    MessageNotSent = 326,
 };
 
 // In the current language; empty before the game data is open.

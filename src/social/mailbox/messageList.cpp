@@ -3,6 +3,7 @@
 #include "client/GameClient.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
@@ -34,6 +35,8 @@ void messageList::OnCreated()
     _messageListWrapContent->onAdded.Add(this, &messageList::OnAddedMessageSlot);
     _messageScrollview->SetOnGlide([this] { chkMessageViewList(); });
     _inPutTextLabel->Submitted.Add(this, &messageList::SendMsg);
+    _inPutTextLabel->Changed.Add(this, &messageList::ShowSendButton);
+    ShowSendButton();
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.onUpdateUsers.Add(this, &messageList::RefreshView);
     mail.onUpdateMessages.Add(this, &messageList::SetMessageList);
@@ -140,6 +143,8 @@ void messageList::chkMessageViewList()
 }
 
 // --- what the player does
+
+void messageList::ShowSendButton() { FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->Value()).empty()); }
 
 void messageList::SendMsg()
 {

@@ -31,6 +31,7 @@ public:
 private:
     void OnCreated() override;
     void RefreshView();
+    void ShowSendButton();
     void SetMessageList(uint64_t uniqueId, bool setInit);
     void ShowConversation(bool setInit);
     void OnUpdateUserSlot(SceneObject& row, int number, int index);
