@@ -203,7 +203,8 @@ int main(int count, char**)
 
     Frames::PrintHead();
     Client client(folder, 1280, 720, true);
-    AppWindow::Find()->DrawsUnseen = count == 1;
+    if (count == 1)
+        AppWindow::Find()->BeginDrawing();
     Frames frames;
     if (!client.WaitForMenu()) {
         fprintf(stderr, "The menu doesn't come.\n");

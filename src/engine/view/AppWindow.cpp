@@ -7,8 +7,10 @@
 #include "engine/basics/Doing.h"
 #include "engine/core/App.h"
 #include "engine/view/Canvas.h"
+#include "engine/view/GlyphTexture.h"
 #include "engine/view/Painter.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/SideContext.h"
 #include "engine/view/Texture.h"
 #include "engine/view/View.h"
 
@@ -40,6 +42,7 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
 {
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1"); // as everywhere else: other threads can help
     _hasDisplay = StartVideo();
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 2);
@@ -54,9 +57,10 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
     if (_hasDisplay && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &dots, nullptr, nullptr) == 0)
         ScreenInfo::SetDotsPerInch(dots);
     // The offscreen driver's own surface has no use: pictures are drawn into memory, at any size.
-    if (_hasDisplay)
+    if (_hasDisplay) {
         TakeSize();
-    else
+        BeginDrawing();
+    } else
         ScreenInfo::SetSize(width, height);
     App::Get().OnDraw.Add(this, &AppWindow::Draw);
     s_window = this;
@@ -67,10 +71,20 @@ AppWindow::~AppWindow()
     s_window = nullptr;
     if (App::IsRunning())
         App::Get().OnDraw.Remove(this, &AppWindow::Draw);
+    _sideContext.reset();
     _painter.reset(); // before its context
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void AppWindow::BeginDrawing()
+{
+    _drawsFrames = true;
+    _sideContext = std::make_unique<SideContext>();
+    _painter->Rehearse(ScreenInfo::Width(), ScreenInfo::Height(),
+        [this](bool isUsed) { SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr); });
+    GlyphTexture::Get(); // takes its memory before the first frame
 }
 
 void AppWindow::TakeSize()
@@ -150,7 +164,7 @@ void AppWindow::Handle(const SDL_Event& event)
 
 void AppWindow::Draw()
 {
-    if (!_hasDisplay && !DrawsUnseen)
+    if (!_drawsFrames)
         return;
     if (_view.Paint(*_canvas))
         _isStale = true;

@@ -7,6 +7,7 @@
 
 class Canvas;
 class Painter;
+class SideContext;
 class View;
 struct SDL_Window;
 union SDL_Event;
@@ -22,8 +23,8 @@ public:
     static AppWindow* Find() { return s_window; }
 
     bool HasDisplay() const { return _hasDisplay; }
-    // Every frame is drawn though nobody looks: for measurements.
-    bool DrawsUnseen = false;
+    // Every frame is drawn from now on, though nobody looks: for measurements.
+    void BeginDrawing();
     // Everything that comes from the window system, for whoever wants it.
     Event<const SDL_Event&> OnEvent;
 
@@ -48,8 +49,10 @@ private:
     View& _view;
     const std::unique_ptr<Canvas> _canvas;
     std::unique_ptr<Painter> _painter;
+    std::unique_ptr<SideContext> _sideContext;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     bool _hasDisplay = true;
+    bool _drawsFrames = false;
     bool _isStale = true; // the window shows an older picture, or has lost it
 };

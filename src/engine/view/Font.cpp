@@ -18,15 +18,11 @@ Asset<Font> Font::Read(FileBytes file)
     auto font = MakeAsset<Font>();
     font->_file = std::move(file);
     try {
-        const int count = FontFace::Count(font->_file);
-        for (int i = 0; i < std::min(count, 4); ++i)
-            font->_faces.push_back(std::make_unique<FontFace>(font->_file, i));
+        font->_faces.resize(size_t(std::clamp(FontFace::Count(font->_file), 1, 4)));
+        font->_isBitmap = font->OwnFace().IsBitmap();
     } catch (const std::runtime_error&) {
         return nullptr;
     }
-    if (font->_faces.empty())
-        return nullptr;
-    font->_isBitmap = font->_faces[0]->IsBitmap();
     return font;
 }
 
@@ -61,7 +57,10 @@ const FontFace& Font::OwnFace() const
         face = 1;
     else if (s_language.starts_with("zh"))
         face = s_language.find("Hant") != std::string::npos || s_language.ends_with("TW") ? 3 : 2;
-    return *_faces[std::min(face, _faces.size() - 1)];
+    face = std::min(face, _faces.size() - 1);
+    if (!_faces[face])
+        _faces[face] = std::make_unique<FontFace>(_file, int(face));
+    return *_faces[face];
 }
 
 const FontFace* Font::FaceFor(char32_t letter) const

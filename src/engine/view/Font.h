@@ -53,6 +53,7 @@ private:
     const FontFace& OwnFace() const;
 
     FileBytes _file;
-    std::vector<std::unique_ptr<FontFace>> _faces; // several only in collections, one for each language
+    // Several only in collections, one for each language; opened when it is first needed.
+    mutable std::vector<std::unique_ptr<FontFace>> _faces;
     bool _isBitmap = false;
 };

@@ -20,12 +20,11 @@ void GlyphTexture::Reset() { s_glyphs.reset(); }
 void GlyphTexture::Restart()
 {
     _slots.clear();
-    if (!_texture || _texture->Width() != _side) {
-        _texture = Texture::Create(_side, _side);
-        _texture->SetWithoutMipmaps();
-    }
-    const auto pixels = _texture->Write();
-    std::fill(pixels.begin(), pixels.end(), Pixel());
+    if (!_texture || _texture->Width() != _side)
+        _texture = Texture::CreateLarge(_side);
+    else
+        _texture->StartOver();
+    const auto pixels = _texture->WriteRows(0, kWhiteSide + 1);
     for (int y = 0; y < kWhiteSide; ++y)
         std::fill_n(pixels.begin() + ptrdiff_t(y) * _side, kWhiteSide, Pixel { 255, 255, 255, 255 });
     _x = kWhiteSide + 1;
@@ -85,7 +84,7 @@ const GlyphTexture::Slot& GlyphTexture::Find(
         const int width = image.Width + 2, height = image.Height + 2;
         const Vector2 place = Place(width, height);
         const int left = int(place.X), top = int(place.Y);
-        const auto texture = _texture->WriteRows(top, top + height);
+        const auto texture = _texture->WriteRows(top, top + height + 1);
         for (int y = 0; y < image.Height; ++y) {
             Pixel* row = &texture[size_t((top + 1 + y) * _side + left + 1)];
             for (int x = 0; x < image.Width; ++x)

@@ -1,21 +1,28 @@
 #pragma once
 #include <atomic>
 
+#include "engine/view/ChipTexture.h"
+#include "engine/view/SideContext.h"
 #include "engine/view/Texture.h"
 
-// A packed picture between its file and the graphics chip.
+// What other threads make of a picture for the painter.
 struct Texture::Packed {
-    std::vector<PixelRows> Levels; // once it is ready
     std::atomic<bool> IsReady = false;
 
-    // How far it has been taken to the chip.
-    size_t Level = 0;
-    int Row = 0;
+    // Once it is ready:
+    int Width = 0;
+    std::vector<PixelRows> Levels; // until they are on the chip
+    uint32_t Handle = 0;
 
-    void Unpack(std::string_view file, bool withSmaller)
+    ~Packed() { ChipTexture::Forget(Handle); }
+
+    void Take(std::vector<PixelRows> levels)
     {
-        Levels = MakeLevels(DecodePicture(file), withSmaller);
+        Width = levels[0].Width;
+        Levels = std::move(levels);
+        SideContext::Do([this] { TakeToChip(); });
         IsReady = true;
         IsReady.notify_all();
     }
+    void TakeToChip() { Handle = ChipTexture::Make(std::exchange(Levels, {})); }
 };

@@ -1,23 +1,18 @@
 #include "engine/view/Painter.h"
 
 #include <GLES2/gl2.h>
-#include <chrono>
+#include <atomic>
 #include <cstddef>
-#include <cstring>
-#include <mutex>
 #include <string>
 
 #include "engine/basics/Doing.h"
 #include "engine/basics/Log.h"
+#include "engine/core/Workers.h"
 #include "engine/view/Canvas.h"
 #include "engine/view/PackedPicture.h"
 
 // Indices have 16 bits.
 static constexpr size_t kQuadsPerCall = 16384;
-
-// Of a frame, for pictures on their way to the chip.
-static constexpr std::chrono::milliseconds kTimeToTake(3);
-static constexpr int kPixelsAtOnce = 1 << 17;
 
 static constexpr char kVertexShader[] = R"(
 attribute vec2 place; attribute vec2 part; attribute vec4 colour; attribute vec2 inside;
@@ -57,10 +52,6 @@ static constexpr const char* kFragmentShaders[] = {
 };
 
 namespace {
-// Textures may end on any thread and after the context.
-std::mutex s_forgottenLock;
-std::vector<GLuint> s_forgotten;
-
 GLuint Compile(GLenum kind, const std::string& source)
 {
     const GLuint shader = glCreateShader(kind);
@@ -96,61 +87,47 @@ GLuint Link(const char* fragment)
     return program;
 }
 
-// The filter comes first: drivers go by it when they make room for smaller copies.
-GLuint MakeTexture(int width, int height, const void* pixels, GLint filter = GL_LINEAR)
-{
-    GLuint handle = 0;
-    glGenTextures(1, &handle);
-    glBindTexture(GL_TEXTURE_2D, handle);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter == GL_NEAREST ? GL_NEAREST : GL_LINEAR);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-    return handle;
-}
-
-// Smaller copies need sides of a power of two, or a chip that can do more than it must.
-bool CanHaveMipmaps(int width, int height)
-{
-    static const bool anySize = [] {
-        const auto* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
-        return extensions && std::strstr(extensions, "GL_OES_texture_npot");
-    }();
-    return anySize || ((width & (width - 1)) == 0 && (height & (height - 1)) == 0);
-}
-
-// Empty, with room for its smaller copies where the chip can have them; it takes them after this in any order.
-GLuint MakeMipmapped(std::vector<PixelRows>& levels)
-{
-    const int width = levels[0].Width, height = levels[0].Height;
-    if (!CanHaveMipmaps(width, height))
-        levels.resize(1);
-    return MakeTexture(width, height, nullptr, levels.size() > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-}
-
-// Of the texture that is bound.
-void TakeRows(const std::vector<PixelRows>& levels, size_t index, int first, int end)
-{
-    const PixelRows& level = levels[index];
-    if (index > 0 && first == 0)
-        glTexImage2D(
-            GL_TEXTURE_2D, GLint(index), GL_RGBA, level.Width, level.Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexSubImage2D(GL_TEXTURE_2D, GLint(index), 0, first, level.Width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
-        &level.Pixels[size_t(first) * size_t(level.Width)]);
-}
 } // namespace
 
-void Painter::Forget(uint32_t handle)
-{
-    if (handle == 0)
-        return;
-    const std::lock_guard lock(s_forgottenLock);
-    s_forgotten.push_back(handle);
-}
+// A first frame with everything that drivers tell apart: programs, pictures with and without smaller copies, and sides
+// of a power of two or not.
+struct Painter::Rehearsal {
+    Canvas Frame;
+    const Asset<Texture> Letters = Texture::Create(4, 4), Drawing = Texture::Create(3, 3),
+                         Large = Texture::Create(3, 3), Mask = Texture::Create(4, 4);
+    const std::function<void(bool)> UseContext;
+    std::atomic<bool> IsOver = false;
+
+    Rehearsal(int width, int height, std::function<void(bool)> useContext)
+        : UseContext(std::move(useContext))
+    {
+        Letters->SetWithoutMipmaps();
+        Large->SetWithoutMipmaps();
+        Frame.Begin(width, height);
+        Add(Effect::None, Letters);
+        Add(Effect::None, Drawing);
+        Add(Effect::None, Large);
+        Add(Effect::MaskedPhoto, Mask, Drawing);
+        Add(Effect::MaskedPhoto, Mask, Large);
+        Add(Effect::LightBand, Drawing);
+        Add(Effect::FocusHole, nullptr);
+        Frame.End();
+    }
+    void Add(Effect effect, const Asset<Texture>& picture, const Asset<Texture>& photo = nullptr)
+    {
+        Vertex* const quad = Frame.Quads({ picture.Get(), photo.Get(), effect, {}, { 0, 0, 8, 8 } });
+        quad[0] = {};
+        quad[1] = { .Y = 8 };
+        quad[2] = { .X = 8, .Y = 8 };
+        quad[3] = { .X = 8 };
+    }
+};
+
+Painter::Painter() = default;
 
 Painter::~Painter()
 {
+    FinishRehearsal();
     if (!_ready)
         return;
     for (const Program& program : _programs)
@@ -162,29 +139,51 @@ Painter::~Painter()
     glDeleteFramebuffers(1, &_target);
 }
 
+void Painter::Rehearse(int width, int height, std::function<void(bool)> useContext)
+{
+    useContext(false);
+    _rehearsal = std::make_unique<Rehearsal>(width, height, std::move(useContext));
+    Workers::Do([this, &rehearsal = *_rehearsal] {
+        rehearsal.UseContext(true);
+        Draw(rehearsal.Frame);
+        Show();
+        glFinish();
+        rehearsal.UseContext(false);
+        rehearsal.IsOver = true;
+        rehearsal.IsOver.notify_all();
+    });
+}
+
+void Painter::FinishRehearsal()
+{
+    if (!_rehearsal)
+        return;
+    _rehearsal->IsOver.wait(false);
+    _rehearsal->UseContext(true);
+    _rehearsal.reset();
+}
+
 void Painter::SetUp()
 {
-    const std::lock_guard lock(s_forgottenLock);
-    if (!std::exchange(_ready, true)) {
-        s_forgotten.clear(); // of a context that is gone
-        for (size_t i = 0; i < std::size(_programs); ++i) {
-            const GLuint id = Link(kFragmentShaders[i]);
-            _programs[i] = { id, glGetUniformLocation(id, "screen"), glGetUniformLocation(id, "values") };
-        }
-        std::vector<uint16_t> indices;
-        for (size_t quad = 0; quad < kQuadsPerCall; ++quad) {
-            for (const int corner : { 0, 1, 2, 0, 2, 3 })
-                indices.push_back(uint16_t(quad * 4 + size_t(corner)));
-        }
-        glGenBuffers(1, &_vertexBuffer);
-        glGenBuffers(1, &_indexBuffer);
-        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
-        const uint32_t white = 0xFFFFFFFF;
-        _white = MakeTexture(1, 1, &white);
+    const bool isNew = !std::exchange(_ready, true);
+    ChipTexture::CleanUp(isNew);
+    if (!isNew)
+        return;
+    for (size_t i = 0; i < std::size(_programs); ++i) {
+        const GLuint id = Link(kFragmentShaders[i]);
+        _programs[i] = { id, glGetUniformLocation(id, "screen"), glGetUniformLocation(id, "values") };
     }
-    glDeleteTextures(GLsizei(s_forgotten.size()), s_forgotten.data());
-    s_forgotten.clear();
+    std::vector<uint16_t> indices;
+    for (size_t quad = 0; quad < kQuadsPerCall; ++quad) {
+        for (const int corner : { 0, 1, 2, 0, 2, 3 })
+            indices.push_back(uint16_t(quad * 4 + size_t(corner)));
+    }
+    glGenBuffers(1, &_vertexBuffer);
+    glGenBuffers(1, &_indexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    const uint32_t white = 0xFFFFFFFF;
+    _white = ChipTexture::Make(1, 1, &white);
 }
 
 // --- textures
@@ -199,61 +198,46 @@ void Painter::TakeWritten(const Texture& texture)
     const Doing doing("takes to the chip", texture.Name());
     if (texture._mipmaps) {
         glDeleteTextures(1, &texture._handle);
-        std::vector<PixelRows> levels = MakeLevels({ width, height, texture._pixels });
-        texture._handle = MakeMipmapped(levels);
-        for (size_t i = 0; i < levels.size(); ++i)
-            TakeRows(levels, i, 0, levels[i].Height);
+        texture._handle = ChipTexture::Make(MakeLevels({ width, height, texture._pixels }));
     } else {
-        std::vector<Pixel> rows(
-            texture._pixels.begin() + ptrdiff_t(first) * width, texture._pixels.begin() + ptrdiff_t(end) * width);
-        std::transform(rows.begin(), rows.end(), rows.begin(), &MultiplyByAlpha);
+        _rows.resize(size_t(end - first) * size_t(width));
+        const auto changed = texture.Pixels().subspan(size_t(first) * size_t(width), _rows.size());
+        std::ranges::transform(changed, _rows.begin(), &MultiplyByAlpha);
         if (texture._handle == 0)
-            texture._handle = MakeTexture(width, height, nullptr);
+            texture._handle = ChipTexture::Make(width, height, nullptr);
         glBindTexture(GL_TEXTURE_2D, texture._handle);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, width, end - first, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, width, end - first, GL_RGBA, GL_UNSIGNED_BYTE, _rows.data());
     }
     first = end = 0;
 }
 
-// The next rows of a packed picture, until all are there.
 void Painter::TakePacked(const Texture& texture)
 {
-    const Doing doing("takes to the chip", texture.Name());
     Texture::Packed& packed = *texture._packed;
-    if (texture._handle == 0) {
-        if (packed.Levels[0].Width != texture._width)
-            EngineLog::Error("The picture " + texture.Name() + " is damaged");
-        texture._handle = MakeMipmapped(packed.Levels);
+    if (packed.Width != texture._width)
+        EngineLog::Error("The picture " + texture.Name() + " is damaged");
+    if (packed.Handle == 0) {
+        const Doing doing("takes to the chip", texture.Name());
+        packed.TakeToChip();
     }
-    glBindTexture(GL_TEXTURE_2D, texture._handle);
-    const PixelRows& level = packed.Levels[packed.Level];
-    const int end = std::min(level.Height, packed.Row + std::max(kPixelsAtOnce / level.Width, 1));
-    TakeRows(packed.Levels, packed.Level, packed.Row, end);
-    packed.Row = end;
-    if (end < level.Height)
-        return;
-    packed.Row = 0;
-    if (++packed.Level < packed.Levels.size())
-        return;
+    texture._handle = std::exchange(packed.Handle, 0);
     texture._packed.reset();
 }
 
 bool Painter::Prepare(const Canvas& canvas)
 {
-    SetUp();
-    const auto end = std::chrono::steady_clock::now() + kTimeToTake;
+    if (_rehearsal && !_rehearsal->IsOver)
+        return false;
+    FinishRehearsal();
     bool isWhole = true;
     for (const Canvas::Call& call : canvas._frame.Calls) {
         for (const Texture* const texture : { call.State.Picture, call.State.Photo }) {
-            while (texture && texture->_packed) {
-                if (!texture->_packed->IsReady) {
-                    isWhole = false;
-                    break; // others may go on
-                }
-                if (std::chrono::steady_clock::now() > end)
-                    return false;
+            if (!texture || !texture->_packed)
+                continue;
+            if (texture->_packed->IsReady)
                 TakePacked(*texture);
-            }
+            else
+                isWhole = false;
         }
     }
     return isWhole;
@@ -286,7 +270,7 @@ void Painter::TakeSize(Canvas& canvas)
     _width = width;
     _height = height;
     glDeleteTextures(1, &_targetTexture);
-    _targetTexture = MakeTexture(width, height, nullptr, GL_NEAREST);
+    _targetTexture = ChipTexture::Make(width, height, nullptr, true);
     if (_target == 0)
         glGenFramebuffers(1, &_target);
     glBindFramebuffer(GL_FRAMEBUFFER, _target);
@@ -383,7 +367,8 @@ std::vector<uint8_t> Painter::Capture(Canvas& canvas)
                 texture->_packed->IsReady.wait(false);
         }
     }
-    while (!Prepare(canvas)) { }
+    FinishRehearsal();
+    Prepare(canvas);
     Draw(canvas);
     std::vector<uint8_t> pixels(size_t(_width) * size_t(_height) * 4);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -1,7 +1,10 @@
 #pragma once
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <vector>
 
+#include "engine/view/PictureFile.h"
 #include "engine/view/PixelBox.h"
 
 class Canvas;
@@ -13,10 +16,14 @@ enum class Effect;
 // ES 2 context then.
 class Painter {
 public:
+    Painter();
     ~Painter();
 
-    // Takes what the frame shows to the chip, as much as fits beside a frame's other work. False while something is
-    // missing: then the last picture stays, and the next frame asks again.
+    // Draws a first picture on another thread, since drivers make ready for longer than a frame has. The function lends
+    // the context to the thread that calls it, or takes it back; this one has it again afterwards.
+    void Rehearse(int width, int height, std::function<void(bool)> useContext);
+    // False while something that the frame shows is missing: then the last picture stays, and the next frame asks
+    // again.
     bool Prepare(const Canvas& canvas);
     void Draw(Canvas& canvas);
     // On the window.
@@ -24,27 +31,28 @@ public:
     // Red, green, blue, rows from the top down. Waits for whatever is missing.
     std::vector<uint8_t> Capture(Canvas& canvas);
 
-    // A texture's copy on the chip is no longer needed.
-    static void Forget(uint32_t handle);
-
 private:
     struct Program {
         uint32_t Id;
         int Screen, Values; // places of its parameters
     };
+    void FinishRehearsal();
     void SetUp();
     void TakeSize(Canvas& canvas);
     void DrawPart(const Canvas& canvas, const PixelBox& part);
     void DrawQuads(size_t first, size_t end);
     const Program& Use(Effect effect);
     void Bind(int unit, const Texture* texture);
-    static void TakeWritten(const Texture& texture);
+    void TakeWritten(const Texture& texture);
     static void TakePacked(const Texture& texture);
 
+    struct Rehearsal;
+    std::unique_ptr<Rehearsal> _rehearsal; // until it is over
     bool _ready = false;
     Program _programs[4] = {};
     uint32_t _vertexBuffer = 0, _indexBuffer = 0, _white = 0;
     // The picture in memory.
     uint32_t _target = 0, _targetTexture = 0;
     int _width = 0, _height = 0;
+    std::vector<Pixel> _rows; // on their way to the chip
 };

@@ -5,7 +5,6 @@
 #include "engine/core/Routine.h"
 #include "engine/core/Workers.h"
 #include "engine/view/PackedPicture.h"
-#include "engine/view/Painter.h"
 
 static uint32_t s_lastStamp = 0;
 
@@ -19,11 +18,11 @@ Asset<Texture> Texture::Create(int width, int height)
     return texture;
 }
 
-Texture::~Texture() { Painter::Forget(_handle); }
+Texture::~Texture() { ChipTexture::Forget(_handle); }
 
 void Texture::OnDestroyed()
 {
-    Painter::Forget(_handle);
+    ChipTexture::Forget(_handle);
     _handle = 0;
     _packed.reset();
     std::vector<Pixel>().swap(_pixels); // assigning an empty list would keep the memory
@@ -44,6 +43,12 @@ std::span<Pixel> Texture::WriteRows(int first, int end)
     return _pixels;
 }
 
+void Texture::StartOver()
+{
+    std::ranges::fill(_pixels, Pixel());
+    _changedFrom = _changedEnd = 0;
+}
+
 Asset<Texture> Texture::FromRows(PixelRows rows)
 {
     if (rows.Pixels.empty())
@@ -60,16 +65,35 @@ RoutineOf<Asset<Texture>> Texture::ReadAside(std::string file)
 {
     struct Result {
         PixelRows Rows;
-        std::atomic<bool> IsThere = false;
+        std::shared_ptr<Packed> OnChip = std::make_shared<Packed>();
     };
     const auto result = std::make_shared<Result>();
     Workers::Do([result, file = std::move(file)] {
         result->Rows = DecodePicture(file);
-        result->IsThere = true;
+        result->OnChip->Take(MakeLevels(result->Rows));
     });
-    while (!result->IsThere)
+    while (!result->OnChip->IsReady)
         co_await NextFrame();
-    co_return FromRows(std::move(result->Rows));
+    const Asset<Texture> texture = FromRows(std::move(result->Rows));
+    if (texture)
+        texture->SetOnChip(std::move(result->OnChip));
+    co_return texture;
+}
+
+Asset<Texture> Texture::CreateLarge(int side)
+{
+    const Asset<Texture> texture = Create(side, side);
+    texture->SetWithoutMipmaps();
+    const auto packed = std::make_shared<Packed>();
+    Workers::Do([packed, side] { packed->Take({ { side, side, std::vector<Pixel>(size_t(side) * size_t(side)) } }); });
+    texture->SetOnChip(packed);
+    return texture;
+}
+
+void Texture::SetOnChip(std::shared_ptr<Packed> packed)
+{
+    _packed = std::move(packed);
+    _changedFrom = _changedEnd = 0;
 }
 
 // Drawings say in their endings whether a pixel is a point of the design, or half one.
@@ -81,7 +105,9 @@ void Texture::AddReaders(AssetLibrary& assets)
             if (size.Width == 0)
                 return {};
             const auto packed = std::make_shared<Packed>();
-            Workers::Do([packed, bytes = std::move(bytes), isLarge] { packed->Unpack(bytes, !isLarge); });
+            Workers::Do([packed, bytes = std::move(bytes), isLarge] {
+                packed->Take(MakeLevels(DecodePicture(bytes), !isLarge));
+            });
             return [packed, size, pixelSize]() -> Asset<AssetObject> {
                 auto texture = MakeAsset<Texture>();
                 texture->_width = size.Width;

@@ -21,6 +21,8 @@ public:
     static Asset<Texture> FromRows(PixelRows rows);
     // Clear pixels.
     static Asset<Texture> Create(int width, int height);
+    // The same for parts that are written one by one and shown at their own size; room is made beside the frames.
+    static Asset<Texture> CreateLarge(int side);
     ~Texture() override;
 
     static void AddReaders(AssetLibrary& assets);
@@ -37,6 +39,8 @@ public:
     std::span<const Pixel> Pixels() const { return _pixels; }
     std::span<Pixel> Write(); // and shows what is written
     std::span<Pixel> WriteRows(int first, int end); // the same pixels; only these rows are taken over
+    // All are clear. What was shown before may stay on the chip until something is written there.
+    void StartOver();
     Asset<Texture> Resize(int width, int height) const; // bilinear
     std::string EncodePng() const;
 
@@ -52,6 +56,7 @@ public:
 private:
     friend class Painter;
     struct Packed;
+    void SetOnChip(std::shared_ptr<Packed> packed);
     void OnDestroyed() override;
 
     int _width = 0, _height = 0;
@@ -60,7 +65,7 @@ private:
     bool _mipmaps = true;
     uint32_t _stamp = 0;
     // What the painter knows of it.
-    mutable std::shared_ptr<Packed> _packed; // until all of it is on the chip
+    mutable std::shared_ptr<Packed> _packed; // until the painter has taken it over
     mutable uint32_t _handle = 0;
     mutable int _changedFrom = 0, _changedEnd = 0; // rows
 };

@@ -101,3 +101,18 @@ TEST_F(RedrawTest, PackedPicturesAreUnpackedBesideTheFrames)
     EngineLog::SetConsole(true);
     EXPECT_EQ(At(0, 0), "000000");
 }
+
+TEST_F(RedrawTest, OtherThreadsMakeReadyWhatIsDrawn)
+{
+    window.BeginDrawing();
+    const auto drawn = Texture::Create(300, 200);
+    for (Pixel& pixel : drawn->Write())
+        pixel = { 0, 128, 255, 255 };
+    Texture::AddReaders(app.Assets);
+    app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("test", { { "sky", "png", drawn->EncodePng() } })));
+    Load(R"(<object><Picture texture="sky" width="300" height="200"/></object>)");
+    MakeLabel(R"(size="90" depth="1" width="300" height="200")", "I");
+    Draw();
+    EXPECT_EQ(At(-149, -99), "0080ff");
+    EXPECT_EQ(At(0, 0), "ffffff");
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/view/PictureFile.h"
+
+// Pictures on the graphics chip. Making one needs a current context.
+namespace ChipTexture {
+// Clear when there are no pixels. A sharp one keeps its pixels apart when it is drawn larger.
+uint32_t Make(int width, int height, const void* pixels, bool isSharp = false);
+// With its smaller copies, where the chip can have them.
+uint32_t Make(const std::vector<PixelRows>& levels);
+
+// It is no longer needed. From any thread, also after the context.
+void Forget(uint32_t handle);
+// What was forgotten goes; of a new context nothing was.
+void CleanUp(bool isNew);
+} // namespace ChipTexture
