@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "app/Features.h"
-#include "app/SampleScreens.h"
 #include "app/Scenes.h"
+#include "app/samples/SampleScreens.h"
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "data/GameScript.h"

@@ -70,7 +70,6 @@ public:
     void BuyCashProduct(std::string storeProductIdx, BuyCallback onResult);
     // Waits once more for the server, after RequestCheckReceiptTimeout.
     void RecheckPurchaseReceipt(BuyCallback onResult);
-    CashProductBuyState cashProductBuyState() const { return _cashProductBuyState; }
     // Receipts of earlier purchases, which are sent after each login.
     Event<std::string, CashProductBuyState> onLateReceipt;
 

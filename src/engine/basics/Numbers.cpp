@@ -65,5 +65,3 @@ std::string PrintShort(float value)
     const auto printed = std::to_chars(text, std::end(text), tenths / 10 + 0.0, std::chars_format::fixed, decimals);
     return { text, printed.ptr };
 }
-
-double RoundToEven(double value) { return std::nearbyint(value); }

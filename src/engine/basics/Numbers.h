@@ -18,6 +18,3 @@ std::string PrintBool(bool value);
 std::string PrintNumber(float value);
 // At most one decimal: 50; 12.5.
 std::string PrintShort(float value);
-
-// To the nearest whole number; halves go to the even neighbour.
-double RoundToEven(double value);

@@ -21,22 +21,6 @@ void CallbackList::Add(Callback callback, bool once)
     _entries.push_back(std::make_unique<Entry>(Entry { std::move(callback), once }));
 }
 
-void CallbackList::Remove(const Callback& callback)
-{
-    const auto isIt = [&](auto& entry) { return !entry->Removed && entry->Call == callback; };
-    if (const auto entry = std::find_if(_entries.begin(), _entries.end(), isIt); entry != _entries.end()) {
-        _entries.erase(entry);
-        return;
-    }
-    for (Running* running = _running; running; running = running->Outer) {
-        const auto entry = std::find_if(running->Entries.begin(), running->Entries.end(), isIt);
-        if (entry != running->Entries.end()) {
-            (*entry)->Removed = true;
-            return;
-        }
-    }
-}
-
 void CallbackList::Set(Callback callback)
 {
     Clear();
@@ -50,18 +34,6 @@ void CallbackList::Clear()
         for (auto& entry : running->Entries)
             entry->Removed = true;
     }
-}
-
-bool CallbackList::Has(const Callback& callback) const
-{
-    const auto isIt = [&](auto& entry) { return !entry->Removed && entry->Call == callback; };
-    if (std::any_of(_entries.begin(), _entries.end(), isIt))
-        return true;
-    for (Running* running = _running; running; running = running->Outer) {
-        if (std::any_of(running->Entries.begin(), running->Entries.end(), isIt))
-            return true;
-    }
-    return false;
 }
 
 void CallbackList::Run()

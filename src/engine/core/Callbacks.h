@@ -217,14 +217,10 @@ public:
     template <class T, class M> void Add(T* target, M method) { Add(Callback(target, method)); }
     void AddOnce(Callback callback) { Add(std::move(callback), true); }
     template <class T, class M> void AddOnce(T* target, M method) { Add(Callback(target, method), true); }
-    // Removing, clearing and replacing also act on the list that is being run.
-    void Remove(const Callback& callback);
-    template <class T, class M> void Remove(T* target, M method) { Remove(Callback(target, method)); }
+    // Clearing and replacing also act on the list that is being run.
     void Set(Callback callback);
     template <class T, class M> void Set(T* target, M method) { Set(Callback(target, method)); }
     void Clear();
-    bool Has(const Callback& callback) const;
-    template <class T, class M> bool Has(T* target, M method) const { return Has(Callback(target, method)); }
     bool IsEmpty() const { return _entries.empty(); }
 
     void Run();

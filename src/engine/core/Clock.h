@@ -18,7 +18,6 @@ public:
     static double FixedTime() { return s_now.Fixed; }
     static float FixedDelta() { return 0.02f; }
 
-    static float TimeScale() { return s_timeScale; }
     static void SetTimeScale(float scale) { s_timeScale = scale; }
 
 private:

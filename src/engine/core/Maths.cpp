@@ -120,23 +120,10 @@ Matrix Matrix::Inverse() const
     return inverse;
 }
 
-bool Box::Contains(Vector3 p) const
-{
-    return p.X >= Min.X && p.Y >= Min.Y && p.Z >= Min.Z && p.X <= Max.X && p.Y <= Max.Y && p.Z <= Max.Z;
-}
-
 void Box::Add(Vector3 p)
 {
     Min = { std::min(Min.X, p.X), std::min(Min.Y, p.Y), std::min(Min.Z, p.Z) };
     Max = { std::max(Max.X, p.X), std::max(Max.Y, p.Y), std::max(Max.Z, p.Z) };
-}
-
-void Box::Add(const Box& box)
-{
-    if (!box.IsEmpty()) {
-        Add(box.Min);
-        Add(box.Max);
-    }
 }
 
 float Curve::At(float time) const

@@ -109,17 +109,14 @@ struct Colour {
     }
 };
 
-// An upright box in space; its edges belong to it. Empty until something was added.
+// An upright box in space. Empty until something was added.
 struct Box {
     Vector3 Min { INFINITY, INFINITY, INFINITY }, Max { -INFINITY, -INFINITY, -INFINITY };
 
     bool IsEmpty() const { return Min.X > Max.X; }
     Vector3 Centre() const { return IsEmpty() ? Vector3() : (Min + Max) * 0.5f; }
     Vector3 Size() const { return IsEmpty() ? Vector3() : Max - Min; }
-    Vector3 Extents() const { return Size() * 0.5f; }
-    bool Contains(Vector3 p) const;
     void Add(Vector3 p);
-    void Add(const Box& box);
 };
 
 // Its left and bottom edge lie inside, right and top outside.

@@ -59,20 +59,6 @@ void SceneObject::SetParent(SceneObject* parent)
     UpdateActive();
 }
 
-int SceneObject::SiblingIndex() const
-{
-    const auto& siblings = _parent ? _parent->_children : App::Get()._roots;
-    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
-}
-
-void SceneObject::SetSiblingIndex(int index)
-{
-    auto& siblings = _parent ? _parent->_children : App::Get()._roots;
-    std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
-    App::Changed();
-}
-
 void SceneObject::SetLayer(int layer)
 {
     _layer = uint8_t(layer);

@@ -25,8 +25,6 @@ public:
     // Keeps the placement in the world.
     void SetParent(SceneObject* parent);
     const std::vector<SceneObject*>& Children() const { return _children; }
-    int SiblingIndex() const;
-    void SetSiblingIndex(int index);
 
     bool IsActive() const { return _active; }
     bool IsActiveInScene() const { return _activeInScene; }
@@ -94,8 +92,6 @@ public:
     Vector3 Scale() const;
     void SetPosition(Vector3 position);
     void SetRotation(Quaternion rotation);
-    // Along its own axes, by world units.
-    void Translate(Vector3 way) { SetPosition(Position() + Rotation() * way); }
 
     // From this object's space to the world.
     const Matrix& World() const;
@@ -137,7 +133,6 @@ private:
     bool _destroyed = false;
     bool _doomed = false; // in the app's list of what to destroy
     uint8_t _layer = 0;
-    int _rootIndex = -1;
 };
 
 template <class T> T& SceneObject::AddComponent()

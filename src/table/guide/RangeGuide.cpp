@@ -1,7 +1,6 @@
 #include "table/guide/RangeGuide.h"
 
 #include <algorithm>
-#include <cstdio>
 
 #include "base/text/StringToValue.h"
 #include "base/text/Util.h"
@@ -12,6 +11,7 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
 #include "data/texts/TextId.h"
+#include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "table/guide/RangeGuidePopup.h"
 #include "table/model/HoldemGameManager.h"
@@ -124,15 +124,7 @@ std::string RangeGuide::NameOf(const PocketCards& cards)
     return order == 0 ? name : name + (Util::IsCardsSuited(cards) ? "s" : "o");
 }
 
-std::string RangeGuide::TopShare(float share)
-{
-    char number[32];
-    std::snprintf(number, sizeof number, "%.1f", double(share * 100));
-    std::string text = number;
-    if (text.ends_with(".0"))
-        text.resize(text.size() - 2);
-    return Text(TextId::Top) + " " + text + "%";
-}
+std::string RangeGuide::TopShare(float share) { return Text(TextId::Top) + " " + PrintShort(share * 100) + "%"; }
 
 // --- tables
 

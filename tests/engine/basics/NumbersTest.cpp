@@ -63,11 +63,3 @@ TEST(NumbersTest, Booleans)
     EXPECT_EQ(ParseBool(PrintBool(false)), false);
     EXPECT_EQ(ParseBool("1"), std::nullopt);
 }
-
-TEST(NumbersTest, HalvesGoToTheEvenNeighbour)
-{
-    EXPECT_EQ(RoundToEven(0.5), 0);
-    EXPECT_EQ(RoundToEven(1.5), 2);
-    EXPECT_EQ(RoundToEven(-2.5), -2);
-    EXPECT_EQ(RoundToEven(2.51), 3);
-}

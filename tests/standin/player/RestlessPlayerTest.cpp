@@ -9,7 +9,7 @@
 
 // Other players than the usual ones, and longer games:
 //
-//   RESTLESS_SEED=7 RESTLESS_HANDS=1000 ./test standin/player
+//   RESTLESS_SEED=7 RESTLESS_HANDS=100 ./test standin/player
 
 static int Setting(const char* name, int otherwise)
 {
