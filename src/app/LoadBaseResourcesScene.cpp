@@ -39,6 +39,7 @@ Routine LoadBaseResourcesScene::Start()
     GameScript::Create();
     if (!GameScript::IsOpen())
         throw std::runtime_error("there is no game data");
+    co_await NextFrame(); // so much at once would hold up the picture
     UserData::deletedLoginData->DeleteRemainingUpTo(
         GameScript::globalData->GetInt("LAST_DELETED_LOGIN_REMAINING_COUNT"));
     DeleteOldLogs();

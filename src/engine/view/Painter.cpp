@@ -96,7 +96,8 @@ struct Painter::Rehearsal {
     const Asset<Texture> Letters = Texture::Create(4, 4), Drawing = Texture::Create(3, 3),
                          Large = Texture::Create(3, 3), Mask = Texture::Create(4, 4);
     const std::function<void(bool)> UseContext;
-    std::atomic<bool> IsOver = false;
+    // Shared, because the other thread still wakes this one when the rest is gone.
+    const std::shared_ptr<std::atomic<bool>> IsOver = std::make_shared<std::atomic<bool>>(false);
 
     Rehearsal(int width, int height, std::function<void(bool)> useContext)
         : UseContext(std::move(useContext))
@@ -143,14 +144,14 @@ void Painter::Rehearse(int width, int height, std::function<void(bool)> useConte
 {
     useContext(false);
     _rehearsal = std::make_unique<Rehearsal>(width, height, std::move(useContext));
-    Workers::Do([this, &rehearsal = *_rehearsal] {
+    Workers::Do([this, &rehearsal = *_rehearsal, isOver = _rehearsal->IsOver] {
         rehearsal.UseContext(true);
         Draw(rehearsal.Frame);
         Show();
         glFinish();
         rehearsal.UseContext(false);
-        rehearsal.IsOver = true;
-        rehearsal.IsOver.notify_all();
+        *isOver = true;
+        isOver->notify_all();
     });
 }
 
@@ -158,7 +159,7 @@ void Painter::FinishRehearsal()
 {
     if (!_rehearsal)
         return;
-    _rehearsal->IsOver.wait(false);
+    _rehearsal->IsOver->wait(false);
     _rehearsal->UseContext(true);
     _rehearsal.reset();
 }
@@ -226,7 +227,7 @@ void Painter::TakePacked(const Texture& texture)
 
 bool Painter::Prepare(const Canvas& canvas)
 {
-    if (_rehearsal && !_rehearsal->IsOver)
+    if (_rehearsal && !*_rehearsal->IsOver)
         return false;
     FinishRehearsal();
     bool isWhole = true;
