@@ -13,24 +13,40 @@ static constexpr double kUnitsPerPoint = 1136.0 / 1280;
 
 namespace ContentDetail {
 
-double ReadFloat(std::string_view text, const FileReader& reader, bool whole)
+static bool IsInPoints(std::string_view text) { return Trim(text).ends_with('p'); }
+
+static double ReadNumber(std::string_view text, const FileReader& reader, double least, double most)
 {
     const std::string_view trimmed = Trim(text);
-    const bool points = trimmed.ends_with('p');
-    const auto number = ParseNumber<double>(points ? trimmed.substr(0, trimmed.size() - 1) : trimmed);
+    const bool points = IsInPoints(text);
+    const auto number = ParseNumber<double>(trimmed.substr(0, trimmed.size() - points));
     if (!number)
         reader.Fail("\"" + std::string(text) + "\" is no number");
     const double value = points ? *number * kUnitsPerPoint : *number;
-    if (whole && !points && value != std::floor(value))
+    if (!(value > least - 0.5 && value < most + 0.5)) // "nan" is neither
+        reader.Fail("\"" + std::string(text) + "\" is too large or too small");
+    return value;
+}
+
+double ReadFloat(std::string_view text, const FileReader& reader)
+{
+    constexpr double kMost = 1e9; // so that sums of sizes can be made whole numbers
+    return ReadNumber(text, reader, -kMost, kMost);
+}
+
+double ReadWhole(std::string_view text, const FileReader& reader, double least, double most)
+{
+    const double value = ReadNumber(text, reader, least, most), whole = std::round(value);
+    if (!IsInPoints(text) && value != whole)
         reader.Fail("\"" + std::string(text) + "\" is no whole number");
-    return whole ? std::round(value) : value;
+    return whole;
 }
 
 std::vector<float> ReadFloats(std::string_view text, const FileReader& reader, size_t least, size_t most)
 {
     std::vector<float> numbers;
     for (const std::string_view word : SplitDroppingEmpty(text, " "))
-        numbers.push_back(float(ReadFloat(word, reader, false)));
+        numbers.push_back(float(ReadFloat(word, reader)));
     if (numbers.size() < least || numbers.size() > most)
         reader.Fail("\"" + std::string(text) + "\" has the wrong number of values");
     return numbers;

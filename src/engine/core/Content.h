@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 #include <functional>
+#include <limits>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -94,7 +95,8 @@ concept Record = requires(ComponentInfo& info)
 }
 &&!std::is_base_of_v<Component, T>;
 
-double ReadFloat(std::string_view text, const FileReader& reader, bool whole);
+double ReadFloat(std::string_view text, const FileReader& reader);
+double ReadWhole(std::string_view text, const FileReader& reader, double least, double most);
 std::vector<float> ReadFloats(std::string_view text, const FileReader& reader, size_t least, size_t most);
 const ComponentInfo& RecordInfo(void (*describe)(ComponentInfo&));
 void ApplyRecord(void* record, const std::vector<std::shared_ptr<const Setter>>& setters, const Copy& copy);
@@ -126,8 +128,11 @@ struct Content<T> : PlainContent<T> {
             if (text == "true" || text == "false")
                 return text == "true";
             reader.Fail("\"" + std::string(text) + "\" is neither true nor false");
+        } else if constexpr (std::is_integral_v<T>) {
+            using Limits = std::numeric_limits<T>;
+            return T(ContentDetail::ReadWhole(text, reader, double(Limits::min()), double(Limits::max())));
         } else {
-            return T(ContentDetail::ReadFloat(text, reader, std::is_integral_v<T>));
+            return T(ContentDetail::ReadFloat(text, reader));
         }
     }
 };
