@@ -5,10 +5,23 @@
 
 #include "engine/basics/Log.h"
 #include "engine/core/AssetLibrary.h"
+#include "engine/core/Workers.h"
 #include "engine/sound/OggDecoder.h"
 
 static constexpr float kLong = 15; // seconds; what is longer is decoded while it plays
 static constexpr size_t kMostBytes = 2 * 60 * 48000 * 2 * 2; // of a wave: two minutes
+
+static void Decode(const FileBytes& bytes, std::vector<int16_t>& values)
+{
+    OggDecoder decoder(bytes);
+    values.resize(decoder.Count() * size_t(decoder.Channels()));
+    for (size_t place = 0; place < values.size();) {
+        const long read = decoder.Read(&values[place], values.size() - place);
+        if (read <= 0)
+            return; // what is broken is silent
+        place += size_t(read);
+    }
+}
 
 std::shared_ptr<const Samples> Samples::FromOgg(const FileBytes& bytes)
 {
@@ -23,14 +36,12 @@ std::shared_ptr<const Samples> Samples::FromOgg(const FileBytes& bytes)
         samples->Packed = bytes;
         return samples;
     }
-    std::vector<int16_t>& values = samples->Values;
-    values.resize(samples->Count * size_t(samples->Channels));
-    for (size_t place = 0; place < values.size();) {
-        const long read = decoder.Read(&values[place], values.size() - place);
-        if (read <= 0)
-            return nullptr;
-        place += size_t(read);
-    }
+    samples->IsReady = false;
+    Workers::Do([samples, bytes] {
+        Decode(bytes, samples->Values);
+        samples->IsReady = true;
+        samples->IsReady.notify_all();
+    });
     return samples;
 }
 
@@ -64,6 +75,12 @@ std::shared_ptr<const Samples> Samples::FromWav(const FileBytes& bytes)
     samples->Count = samples->Values.size() / size_t(channels);
     std::memcpy(samples->Values.data(), buffer.data(), samples->Values.size() * sizeof(int16_t));
     return samples;
+}
+
+size_t SoundClip::MemorySize() const
+{
+    const size_t packed = _samples->Packed.Size();
+    return packed ? packed : _samples->Count * size_t(_samples->Channels) * sizeof(int16_t);
 }
 
 void SoundClip::AddReaders(AssetLibrary& assets)

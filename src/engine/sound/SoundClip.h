@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -16,6 +17,7 @@ struct Samples {
     size_t Count = 0; // of each channel
     std::vector<int16_t> Values;
     FileBytes Packed; // music stays an Ogg file, and has no values
+    std::atomic<bool> IsReady = true; // false while another thread still decodes the values
 
     float Seconds() const { return float(Count) / float(Rate); }
     // None when the bytes are no sound in this format, or an absurdly long one.
@@ -34,7 +36,9 @@ public:
     static void AddReaders(AssetLibrary& assets);
 
     AssetKind GetKind() const override { return Kind; }
-    size_t MemorySize() const override { return _samples->Values.size() * sizeof(int16_t) + _samples->Packed.Size(); }
+    size_t MemorySize() const override;
+    // Short sounds are decoded by another thread, which goes on after they are loaded.
+    bool IsReady() const override { return _samples->IsReady; }
     float Seconds() const { return _samples->Seconds(); }
     const std::shared_ptr<const Samples>& GetSamples() const { return _samples; }
 

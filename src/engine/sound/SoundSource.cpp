@@ -23,21 +23,23 @@ void SoundSource::Play(SoundOptions options)
         Pitch = options.Pitch;
     _options = std::move(options);
     _playing = true;
-    _begun = false;
+    _begun = _options.Delay <= 0;
     _waited = _played = 0;
     _fade = 1;
     _fadeSpeed = 0;
     _beginFrame = App::Get().FrameNumber();
     if (!IsActiveAndEnabled())
         Stop();
-    else if (_options.Delay <= 0)
-        Begin();
+    else if (_begun)
+        StartVoice();
 }
 
-void SoundSource::Begin()
+// From its beginning, also when it was decoded a little late. Much later it would no longer fit what is seen.
+void SoundSource::StartVoice()
 {
-    _begun = true;
-    if (Mixer* mixer = Clip ? Mixer::Find() : nullptr)
+    static constexpr float kLatest = 0.3f; // seconds
+    Mixer* mixer = Mixer::Find();
+    if (mixer && Clip && Clip->IsReady() && (_options.Loops || _played < kLatest))
         _voice = mixer->Start(Clip->GetSamples(), HeardVolume(), Pitch, _options.Loops);
 }
 
@@ -86,7 +88,8 @@ void SoundSource::OnAnimate()
         if (_waited < _options.Delay)
             return;
         step = _waited - _options.Delay;
-        Begin();
+        _begun = true;
+        StartVoice();
     }
     _played += step * Pitch;
     _fade -= step * _fadeSpeed;
@@ -95,6 +98,8 @@ void SoundSource::OnAnimate()
     } else if (!_options.Loops && _played >= Clip->Seconds()) {
         _voice = 0; // the device may still have a few milliseconds of it to play
         Stop();
+    } else if (!_voice) {
+        StartVoice();
     } else if (Mixer* mixer = Mixer::Find()) {
         mixer->Set(_voice, HeardVolume(), Pitch);
     }

@@ -41,7 +41,7 @@ public:
 private:
     void OnAnimate() override;
     void OnDisabled() override;
-    void Begin();
+    void StartVoice();
 
     SoundOptions _options;
     Callback _onFaded;

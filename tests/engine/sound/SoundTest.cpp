@@ -135,6 +135,35 @@ TEST_F(SoundTest, TheMixerPlaysWhatIsPlayed)
     EXPECT_GT(loudness(), 0.9f);
 }
 
+TEST_F(SoundTest, AClipStartsOnceItIsDecodedUnlessThatIsFarTooLate)
+{
+    Mixer mixer;
+    const struct {
+        float Seconds; // until it is decoded
+        bool Loops;
+        int Voices;
+    } cases[] = { { 0.2f, false, 1 }, { 1, false, 0 }, { 1, true, 1 } };
+    for (const auto& [seconds, loops, voices] : cases) {
+        SCOPED_TRACE(seconds);
+        const auto samples = std::make_shared<Samples>();
+        samples->Count = 2 * size_t(samples->Rate);
+        samples->IsReady = false;
+        ended = 0;
+        SoundSource& source = manager.PlayEffect(MakeAsset<SoundClip>(samples), Counting(loops));
+        app.Step(seconds);
+        EXPECT_EQ(mixer.CountVoices(), 0);
+        samples->Values.resize(samples->Count);
+        samples->IsReady = true;
+        app.Step(0.1);
+        EXPECT_EQ(mixer.CountVoices(), voices);
+        app.Step(2 - seconds);
+        EXPECT_EQ(ended, loops ? 0 : 1);
+        source.Stop();
+        float out[2 * 3 * Mixer::kRate];
+        mixer.Mix(out, 3 * Mixer::kRate);
+    }
+}
+
 TEST_F(SoundTest, BytesThatAreNoSoundGiveNone)
 {
     for (const std::string& bytes :
@@ -161,6 +190,7 @@ TEST_F(SoundTest, ReadsAWave)
 
 static std::vector<int16_t> Decode(const SoundClip& clip)
 {
+    clip.GetSamples()->IsReady.wait(false);
     SampleReader reader(clip.GetSamples());
     std::vector<int16_t> values;
     for (size_t place = 0; place < reader.From().Count; ++place) {
