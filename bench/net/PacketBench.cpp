@@ -2,6 +2,8 @@
 #include <atomic>
 #include <benchmark/benchmark.h>
 #include <cstdlib>
+#include <cstring>
+#include <ctime>
 #include <new>
 #include <openssl/evp.h>
 #include <thread>
@@ -42,6 +44,13 @@ Bytes MakeBody(int number)
     return body;
 }
 
+double Seconds(clockid_t clock)
+{
+    timespec time;
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+}
+
 class Server {
 public:
     Server(int flags, int rounds)
@@ -65,6 +74,13 @@ public:
     }
     ~Server() { _thread.join(); }
     uint16_t Port() { return _acceptor.local_endpoint().port(); }
+    // What the process has worked, without this server.
+    double ClientSeconds()
+    {
+        clockid_t clock;
+        pthread_getcpuclockid(_thread.native_handle(), &clock);
+        return Seconds(CLOCK_PROCESS_CPUTIME_ID) - Seconds(clock);
+    }
     void NextRound()
     {
         ++_asked;
@@ -106,6 +122,21 @@ private:
 constexpr int kRounds = 20;
 constexpr std::chrono::microseconds kFrame(50); // shortened, so that waiting doesn't count for much
 
+// The processor's time is the better measure on a busy machine.
+void Report(benchmark::State& state, double seconds)
+{
+    const int64_t packets = state.iterations() * kPackets;
+    state.counters["work/packet"] = seconds / double(packets);
+    state.SetItemsProcessed(packets);
+}
+
+// All that has come is taken, then there is other work, until the round is over.
+void TakeInFrames(const std::function<bool()>& take)
+{
+    while (!take())
+        std::this_thread::sleep_for(kFrame);
+}
+
 void OurLink(benchmark::State& state)
 {
     Server server(int(state.range(0)), kRounds + 1);
@@ -118,13 +149,11 @@ void OurLink(benchmark::State& state)
     client->Start();
     client->Connect("Game", "127.0.0.1", server.Port());
     const auto takeRound = [&] {
-        // As in a frame: all that has come is taken, then there is other work.
-        for (;; std::this_thread::sleep_for(kFrame)) {
+        TakeInFrames([&] {
             while (client->MoveFrame()) { }
             client->GoOnReceiving(true);
-            if (received >= kPackets)
-                break;
-        }
+            return received >= kPackets;
+        });
         received = 0;
     };
     // Once all wait at the same time, the pools are warm.
@@ -132,93 +161,121 @@ void OurLink(benchmark::State& state)
     std::this_thread::sleep_for(std::chrono::milliseconds(500));
     takeRound();
     const size_t before = allocations;
+    const double secondsBefore = server.ClientSeconds();
     for (auto _ : state) {
         server.NextRound();
         takeRound();
     }
     state.counters["allocations/packet"] = double(allocations - before) / double(kPackets * state.iterations());
-    state.SetItemsProcessed(state.iterations() * kPackets);
+    Report(state, server.ClientSeconds() - secondsBefore);
     client->Stop();
     CommandTable::CommandTable_().DelCmdTable(CmdCategory::DEFAULT, kCommand);
     IoThreads::Stop();
 }
 
-// Reads each head and each body with a call of its own.
-void BareAsio(benchmark::State& state)
-{
-    Server server(0, kRounds);
-    asio::io_context context;
-    asio::ip::tcp::socket socket(context);
-    socket.connect({ asio::ip::address_v4::loopback(), server.Port() });
-    KuvCommonHead::Wire bytes;
-    Bytes body(SharedConst::MAX_BODY_LENGTH);
-    int received = 0;
-    std::function<void()> readHead = [&] {
-        asio::async_read(socket, asio::buffer(bytes), [&](std::error_code, size_t) {
-            asio::async_read(
-                socket, asio::buffer(body.data(), KuvCommonHead(bytes).BodyLength), [&](std::error_code, size_t) {
-                    received += KuvCommonHead(bytes).Command == kCommand;
-                    if (received < kPackets)
-                        readHead();
-                });
-        });
-    };
-    for (auto _ : state) {
-        received = 0;
-        server.NextRound();
-        readHead();
-        context.restart();
-        context.run();
+// The same with nothing but the libraries, written for this very stream: one thread reads, decodes and handles.
+class BareClient {
+public:
+    BareClient(uint16_t port, bool isCoded)
+        : _isCoded(isCoded)
+    {
+        _socket.connect({ asio::ip::address_v4::loopback(), port });
+        EVP_DecryptInit_ex(_cipher, EVP_aes_128_cbc(), nullptr, AsBytes(kKey).data(), AsBytes(kVector).data());
+        EVP_CIPHER_CTX_set_padding(_cipher, 0);
+        inflateInit2(&_inflater, -MAX_WBITS);
+        Receive();
     }
-    state.SetItemsProcessed(state.iterations() * kPackets);
-    socket.close();
-}
+    ~BareClient()
+    {
+        EVP_CIPHER_CTX_free(_cipher);
+        inflateEnd(&_inflater);
+    }
 
-// Decodes the same bodies, without a network or packets around them.
+    void TakeRound()
+    {
+        TakeInFrames([this] {
+            _context.poll();
+            return _received >= kPackets;
+        });
+        _received = 0;
+    }
+
+private:
+    void Receive()
+    {
+        _socket.async_read_some(
+            asio::buffer(_bytes.data() + _filled, _bytes.size() - _filled), [this](std::error_code, size_t count) {
+                _filled += count;
+                TakePackets();
+                if (count > 0)
+                    Receive();
+            });
+    }
+    void TakePackets()
+    {
+        size_t place = 0;
+        KuvCommonHead::Wire head;
+        while (_filled - place >= head.size()) {
+            std::copy_n(_bytes.begin() + ptrdiff_t(place), head.size(), head.begin());
+            const KuvCommonHead packet(head);
+            if (_filled - place < head.size() + packet.BodyLength)
+                break;
+            place += head.size();
+            if (packet.Command == kCommand) {
+                Handle({ &_bytes[place], packet.BodyLength });
+                ++_received;
+            }
+            place += packet.BodyLength;
+        }
+        std::copy(_bytes.begin() + ptrdiff_t(place), _bytes.begin() + ptrdiff_t(_filled), _bytes.begin());
+        _filled -= place;
+    }
+    void Handle(ByteView body)
+    {
+        if (!_isCoded)
+            return benchmark::DoNotOptimize(body.back());
+        int length = 0;
+        EVP_DecryptUpdate(_cipher, _packed.data(), &length, body.data(), int(body.size()));
+        // An archive with one entry, whose head has 30 bytes.
+        uint32_t sum, size;
+        std::memcpy(&sum, &_packed[14], sizeof sum);
+        std::memcpy(&size, &_packed[22], sizeof size);
+        inflateReset(&_inflater);
+        _inflater.next_in = &_packed[30];
+        _inflater.avail_in = uInt(length - 30);
+        _inflater.next_out = _plain.data();
+        _inflater.avail_out = size;
+        if (inflate(&_inflater, Z_FINISH) != Z_STREAM_END || crc32_z(0, _plain.data(), size) != sum)
+            std::abort();
+        benchmark::DoNotOptimize(_plain[size - 1]);
+    }
+
+    const bool _isCoded;
+    asio::io_context _context;
+    asio::ip::tcp::socket _socket { _context };
+    Bytes _bytes = Bytes(65536), _packed = Bytes(65536), _plain = Bytes(65536);
+    size_t _filled = 0;
+    int _received = 0;
+    EVP_CIPHER_CTX* const _cipher = EVP_CIPHER_CTX_new();
+    z_stream _inflater {};
+};
+
 void BareLibraries(benchmark::State& state)
 {
-    std::vector<Bytes> bodies;
-    AesCbcChain encryptor(AesCbcChain::Direction::Encrypt, AsBytes(kKey), AsBytes(kVector));
-    for (int i = 0; i < kPackets; ++i) {
-        Bytes packed(1000), body = MakeBody(i);
-        z_stream stream {};
-        deflateInit2(&stream, SharedConst::PACKET_COMPRESS_LEVEL, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
-        stream.next_in = body.data();
-        stream.avail_in = uInt(body.size());
-        stream.next_out = packed.data();
-        stream.avail_out = uInt(packed.size());
-        deflate(&stream, Z_FINISH);
-        packed.resize(stream.total_out);
-        deflateEnd(&stream);
-        bodies.push_back(encryptor.Run(packed));
-    }
-    EVP_CIPHER_CTX* const cipher = EVP_CIPHER_CTX_new();
-    Bytes packed(1000), plain(kBody);
+    Server server(int(state.range(0)), kRounds + 1);
+    BareClient client(server.Port(), state.range(0) != 0);
+    server.NextRound();
+    client.TakeRound();
+    const double before = server.ClientSeconds();
     for (auto _ : state) {
-        const uint8_t* vector = AsBytes(kVector).data();
-        for (const Bytes& body : bodies) {
-            int length = 0, last = 0;
-            EVP_DecryptInit_ex(cipher, EVP_aes_128_cbc(), nullptr, AsBytes(kKey).data(), vector);
-            EVP_DecryptUpdate(cipher, packed.data(), &length, body.data(), int(body.size()));
-            EVP_DecryptFinal_ex(cipher, packed.data() + length, &last);
-            vector = body.data() + body.size() - 16;
-            z_stream stream {};
-            inflateInit2(&stream, -MAX_WBITS);
-            stream.next_in = packed.data();
-            stream.avail_in = uInt(length + last);
-            stream.next_out = plain.data();
-            stream.avail_out = kBody;
-            if (inflate(&stream, Z_FINISH) != Z_STREAM_END)
-                state.SkipWithError("not the body");
-            inflateEnd(&stream);
-        }
+        server.NextRound();
+        client.TakeRound();
     }
-    EVP_CIPHER_CTX_free(cipher);
-    state.SetItemsProcessed(state.iterations() * kPackets);
+    Report(state, server.ClientSeconds() - before);
 }
 
-BENCHMARK(BareAsio)->Iterations(kRounds)->UseRealTime();
-BENCHMARK(OurLink)->Arg(KuvCommonHead::None)->Iterations(kRounds)->UseRealTime();
-BENCHMARK(BareLibraries)->Iterations(kRounds)->UseRealTime();
-BENCHMARK(OurLink)->Arg(KuvCommonHead::CompEncry)->Iterations(kRounds)->UseRealTime();
+#define BENCH(function)                                                                                                \
+    BENCHMARK(function)->Arg(KuvCommonHead::None)->Arg(KuvCommonHead::CompEncry)->Iterations(kRounds)->UseRealTime()
+BENCH(BareLibraries);
+BENCH(OurLink);
 } // namespace

@@ -24,18 +24,30 @@ void Log(const AcceptSession& session, const std::exception& failure)
 } // namespace
 
 ClientPacketWorker::ClientPacketWorker(int commandQueueSize)
-    : _commandPool(
-        commandQueueSize, [] { return std::make_unique<NetCommand>(); }, LoadingMode::LazyExpanding)
+    : _batches(
+        commandQueueSize, [] { return std::make_unique<Batch>(); }, LoadingMode::LazyExpanding)
 {
 }
 
 void ClientPacketWorker::RecvWork(const std::shared_ptr<AcceptSession>& session)
 {
-    while (session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE && TakePacket(session)) { }
+    std::unique_ptr<Batch> batch = _batches.Acquire();
+    auto outcome = Outcome::Taken;
+    while (outcome == Outcome::Taken && session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE)
+        outcome = TakePacket(session, *batch);
+
+    if (batch->Count > 0) {
+        _waiting += batch->Count;
+        _received.Enqueue(std::move(batch));
+    } else {
+        GiveBack(std::move(batch));
+    }
+    // Last, for a closed session without waiting commands is over.
+    if (outcome == Outcome::Broken)
+        session->Disconnect();
 }
 
-// False when there is nothing more to take, now or ever.
-bool ClientPacketWorker::TakePacket(const std::shared_ptr<AcceptSession>& session)
+ClientPacketWorker::Outcome ClientPacketWorker::TakePacket(const std::shared_ptr<AcceptSession>& session, Batch& batch)
 {
     KuvCommonHead::Wire bytes;
     session->RecvStream.Read(bytes);
@@ -43,76 +55,62 @@ bool ClientPacketWorker::TakePacket(const std::shared_ptr<AcceptSession>& sessio
     if (head.BodyLength > SharedConst::MAX_BODY_LENGTH) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Error, "Invalid body length"));
         OnError.Raise(int(NetError::PacketWorkerExecuteException), session);
-        session->Disconnect();
-        return false;
+        return Outcome::Broken;
     }
     if (session->RecvStream.ReadableData() < head.BodyLength) {
         session->RecvStream.ReadBackSeek(bytes.size());
-        return false;
+        return Outcome::Incomplete;
     }
     if (head.Command == 0)
         return PacketSequInitRecv(session, head);
     if (session->GetRecvSeq() != head.Seq) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Error, "Invalid Packet Sequence"));
-        session->Disconnect();
-        return false;
+        return Outcome::Broken;
     }
     try {
-        TakeCommand(session, head);
-        return true;
+        TakeCommand(session, head, batch);
+        return Outcome::Taken;
     } catch (const UnpackError& failure) {
         Log(*session, failure);
         OnError.Raise(int(NetError::Unkown), session);
-        return true;
+        return Outcome::Taken;
     } catch (const BadBodyError&) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Invalid) + NLogX("PostLoading"));
     } catch (const std::exception& failure) {
         Log(*session, failure);
         OnError.Raise(int(NetError::Unkown), session);
     }
-    session->Disconnect();
-    return false;
+    return Outcome::Broken;
 }
 
-void ClientPacketWorker::TakeCommand(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head)
+void ClientPacketWorker::TakeCommand(
+    const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head, Batch& batch)
 {
+    if (batch.Count == batch.Commands.size())
+        batch.Commands.emplace_back();
+    NetCommand& command = batch.Commands[batch.Count];
+    command.Header = head;
     // Bodies that nobody wants are decoded, too: the cipher chains the next one to them.
-    KuvCommonHead plain = head;
-    Bytes body = PacketPostLoader::Load(plain, session->RecvStream, session->GetDecryptor(), _bodyPool);
+    PacketPostLoader::Load(command.Header, session->RecvStream, session->GetDecryptor(), command.Param);
     auto functor = CommandTable::CommandTable_().TryGetValue(session->Category, head.Command);
     if (!functor) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Error, "Invalid Packet command"));
         OnError.Raise(int(NetError::NotExistCmdInTable), session);
+    } else if (IsWorking) {
+        command.Unique = session->SID;
+        command.Functor = std::move(*functor);
+        ++batch.Count;
     }
-    if (!functor || !IsWorking)
-        return _bodyPool.Release(std::move(body), plain.BodyLength);
-
-    auto command = AcquireCommand();
-    command->Unique = session->SID;
-    command->Header = plain;
-    command->Param = std::move(body);
-    command->Functor = std::move(*functor);
-    _recvCommandQueue.Enqueue(std::move(command));
-}
-
-// The pools are left to the socket threads, which would otherwise wait for the main thread all the time.
-std::unique_ptr<NetCommand> ClientPacketWorker::AcquireCommand()
-{
-    while (auto used = _usedCommandQueue.TryDequeue()) {
-        _bodyPool.Release(std::move((*used)->Param), (*used)->Header.BodyLength);
-        _commandPool.Release(std::move(*used));
-    }
-    return _commandPool.Acquire();
 }
 
 // The server's first packet: two numbers, as "17|4711".
-bool ClientPacketWorker::PacketSequInitRecv(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head)
+ClientPacketWorker::Outcome ClientPacketWorker::PacketSequInitRecv(
+    const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head)
 {
     std::array<char, 1024> buffer;
     if (head.BodyLength > buffer.size()) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Error, "Invalid body length"));
-        session->Disconnect();
-        return false;
+        return Outcome::Broken;
     }
     session->RecvStream.Read({ reinterpret_cast<uint8_t*>(buffer.data()), head.BodyLength });
     const std::string_view whole(buffer.data(), head.BodyLength);
@@ -127,22 +125,28 @@ bool ClientPacketWorker::PacketSequInitRecv(const std::shared_ptr<AcceptSession>
             LogCollator() + NLogS(NLogS::PacketHeader) + NLogV(NLogV::Fail, "Packet Sequence Init Fail")
                 + NLogO(NLogO::Session, session->ToString()) + NLogX("seq", std::string(text)));
     }
-    return true;
+    return Outcome::Taken;
 }
 
 bool ClientPacketWorker::MoveFrame()
 {
-    auto next = _recvCommandQueue.TryDequeue();
-    if (!next)
-        return false;
-    std::unique_ptr<NetCommand>& command = *next;
-    try {
-        command->Functor(*command);
-    } catch (...) {
-        _usedCommandQueue.Enqueue(std::move(command));
-        throw;
+    if (_current && _current->Next == _current->Count)
+        GiveBack(std::move(_current));
+    if (!_current) {
+        auto next = _received.TryDequeue();
+        if (!next)
+            return false;
+        _current = std::move(*next);
     }
-    _usedCommandQueue.Enqueue(std::move(command));
+    const NetCommand& command = _current->Commands[_current->Next++];
+    --_waiting;
+    command.Functor(command);
     return true;
+}
+
+void ClientPacketWorker::GiveBack(std::unique_ptr<Batch> batch)
+{
+    batch->Count = batch->Next = 0;
+    _batches.Release(std::move(batch));
 }
 } // namespace Kuv::Net

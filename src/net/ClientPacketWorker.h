@@ -1,6 +1,6 @@
 #pragma once
 #include "base/shared/ConcurrentQueueEx.h"
-#include "net/BodyPool.h"
+#include "base/shared/ObjectPool.h"
 #include "net/NetCommand.h"
 #include "net/TcpServer.h"
 
@@ -31,21 +31,29 @@ public:
     void RecvWork(const std::shared_ptr<AcceptSession>& session);
     // Runs the oldest command, false when none waits. What its handler throws is passed on.
     bool MoveFrame();
-    size_t WaitingCommands() { return _recvCommandQueue.Count(); }
+    size_t WaitingCommands() const { return _waiting; }
 
     std::atomic<bool> IsWorking = false; // while it is not, packets are read and dropped
     TcpServer::NetEvent OnError; // with a NetError
     TcpServer::NetEvent OnApprove;
 
 private:
-    bool TakePacket(const std::shared_ptr<AcceptSession>& session);
-    void TakeCommand(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head);
-    bool PacketSequInitRecv(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head);
-    std::unique_ptr<NetCommand> AcquireCommand();
+    // Packets that came together, which costs the two threads one lock. It is filled again and again.
+    struct Batch {
+        std::vector<NetCommand> Commands;
+        size_t Count = 0; // of those that are filled
+        size_t Next = 0;
+    };
+    enum class Outcome { Taken, Incomplete, Broken };
 
-    BodyPool _bodyPool;
-    ObjectPool<std::unique_ptr<NetCommand>> _commandPool;
-    ConcurrentQueueEx<std::unique_ptr<NetCommand>> _recvCommandQueue;
-    ConcurrentQueueEx<std::unique_ptr<NetCommand>> _usedCommandQueue; // on their way back to the pools
+    Outcome TakePacket(const std::shared_ptr<AcceptSession>& session, Batch& batch);
+    void TakeCommand(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head, Batch& batch);
+    Outcome PacketSequInitRecv(const std::shared_ptr<AcceptSession>& session, const KuvCommonHead& head);
+    void GiveBack(std::unique_ptr<Batch> batch);
+
+    ObjectPool<std::unique_ptr<Batch>> _batches;
+    ConcurrentQueueEx<std::unique_ptr<Batch>> _received;
+    std::atomic<size_t> _waiting = 0; // commands
+    std::unique_ptr<Batch> _current; // the main thread's
 };
 } // namespace Kuv::Net

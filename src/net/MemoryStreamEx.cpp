@@ -10,40 +10,35 @@ MemoryStreamEx::MemoryStreamEx(size_t capacity)
 
 size_t MemoryStreamEx::Read(std::span<uint8_t> buffer)
 {
-    const std::lock_guard lock(_mutex);
-    const size_t count = std::min<size_t>(buffer.size(), _readable);
+    const size_t count = std::min(buffer.size(), ReadableData());
     const size_t first = std::min(count, _bytes.size() - _readPosition);
     std::copy_n(_bytes.data() + _readPosition, first, buffer.data());
     std::copy_n(_bytes.data(), count - first, buffer.data() + first);
-    _readPosition = (_readPosition + count) % _bytes.size();
-    _readable -= count;
+    Skip(count);
     return count;
 }
 
 void MemoryStreamEx::ReadBackSeek(size_t count)
 {
-    const std::lock_guard lock(_mutex);
-    _readPosition = (_readPosition + _bytes.size() - count) % _bytes.size();
-    _readable += count;
+    _readPosition = Wrapped(_readPosition + _bytes.size() - count);
+    _read += -count;
 }
 
 void MemoryStreamEx::Skip(size_t count)
 {
-    const std::lock_guard lock(_mutex);
-    _readPosition = (_readPosition + count) % _bytes.size();
-    _readable -= count;
+    _readPosition = Wrapped(_readPosition + count);
+    _read += count;
 }
 
 bool MemoryStreamEx::Write(ByteView bytes)
 {
-    const std::lock_guard lock(_mutex);
     if (IsFull(bytes.size()))
         return false;
-    const size_t position = (_readPosition + _readable) % _bytes.size();
-    const size_t first = std::min(bytes.size(), _bytes.size() - position);
-    std::copy_n(bytes.data(), first, _bytes.data() + position);
+    const size_t first = std::min(bytes.size(), _bytes.size() - _writePosition);
+    std::copy_n(bytes.data(), first, _bytes.data() + _writePosition);
     std::copy_n(bytes.data() + first, bytes.size() - first, _bytes.data());
-    _readable += bytes.size();
+    _writePosition = Wrapped(_writePosition + bytes.size());
+    _written += bytes.size();
     return true;
 }
 } // namespace Kuv::Common

@@ -1,6 +1,5 @@
 #pragma once
 #include <atomic>
-#include <mutex>
 
 #include "engine/basics/Bytes.h"
 
@@ -19,15 +18,28 @@ public:
 
     // All or, when there is no room, nothing.
     bool Write(ByteView bytes);
-    bool IsFull(size_t writeCount) const { return _readable + writeCount > _bytes.size(); }
+    bool IsFull(size_t writeCount) const { return ReadableData() + writeCount > _bytes.size(); }
 
-    size_t ReadableData() const { return _readable; }
+    size_t ReadableData() const { return _written - _read; }
     size_t Capacity() const { return _bytes.size(); }
 
 private:
-    std::mutex _mutex;
+    // All bytes that ever passed one side, which alone sets it: that takes neither a lock nor a common count.
+    class Total {
+    public:
+        operator size_t() const { return _value.load(std::memory_order_acquire); }
+        void operator+=(size_t count)
+        {
+            _value.store(_value.load(std::memory_order_relaxed) + count, std::memory_order_release);
+        }
+
+    private:
+        std::atomic<size_t> _value = 0;
+    };
+    size_t Wrapped(size_t position) const { return position < _bytes.size() ? position : position - _bytes.size(); }
+
     Bytes _bytes;
-    size_t _readPosition = 0;
-    std::atomic<size_t> _readable = 0; // changed under the lock, read without it
+    size_t _readPosition = 0, _writePosition = 0;
+    Total _read, _written;
 };
 } // namespace Kuv::Common

@@ -1,17 +1,14 @@
 #include "net/PacketPostLoader.h"
 
-#include <algorithm>
-
 #include "engine/codec/ZipReader.h"
 
 namespace Kuv::Net {
-Bytes PacketPostLoader::Load(
-    KuvCommonHead& head, Common::MemoryStreamEx& stream, AesCbcChain* decryptor, BodyPool& bodies)
+void PacketPostLoader::Load(KuvCommonHead& head, Common::MemoryStreamEx& stream, AesCbcChain* decryptor, Bytes& body)
 {
     if (!(head.PacketFlag & KuvCommonHead::CompEncry)) {
-        Bytes body = bodies.Acquire(head.BodyLength);
-        stream.Read({ body.data(), head.BodyLength });
-        return body;
+        body.resize(head.BodyLength);
+        stream.Read(body);
+        return;
     }
 
     thread_local Bytes coded(SharedConst::MAX_BODY_LENGTH + AesCbcChain::kBlock);
@@ -20,16 +17,15 @@ Bytes PacketPostLoader::Load(
         if (!decryptor)
             throw BadBodyError("an encrypted body before the handshake");
         length = decryptor->Run({ coded.data(), length }, coded.data());
-        head.BodyLength = uint16_t(length);
     }
     if (head.IsPacketFlag(KuvCommonHead::Compress))
-        return Uncompress(head, { coded.data(), length }, bodies);
-    Bytes body = bodies.Acquire(length);
-    std::copy_n(coded.begin(), length, body.begin());
-    return body;
+        Uncompress({ coded.data(), length }, body);
+    else
+        body.assign(coded.data(), coded.data() + length);
+    head.BodyLength = uint16_t(body.size());
 }
 
-Bytes PacketPostLoader::Uncompress(KuvCommonHead& head, ByteView archive, BodyPool& bodies)
+void PacketPostLoader::Uncompress(ByteView archive, Bytes& body)
 {
     try {
         thread_local ZipReader reader;
@@ -39,10 +35,8 @@ Bytes PacketPostLoader::Uncompress(KuvCommonHead& head, ByteView archive, BodyPo
         const ZipReader::Entry& entry = reader.Entries().back();
         if (entry.Size > SharedConst::MAX_UNPACKED_LENGTH)
             throw BadBodyError("a body is longer than a head can say");
-        Bytes body = bodies.Acquire(entry.Size);
-        reader.Read(entry, { body.data(), entry.Size });
-        head.BodyLength = uint16_t(entry.Size);
-        return body;
+        body.resize(entry.Size);
+        reader.Read(entry, body);
     } catch (const BadBodyError&) {
         throw;
     } catch (const std::length_error& failure) {

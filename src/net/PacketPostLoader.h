@@ -2,7 +2,6 @@
 #include <stdexcept>
 
 #include "engine/codec/AesCbcChain.h"
-#include "net/BodyPool.h"
 #include "net/KuvCommonHead.h"
 #include "net/MemoryStreamEx.h"
 
@@ -19,11 +18,11 @@ struct BadBodyError : std::runtime_error {
 // Takes received bodies out of a session's stream.
 class PacketPostLoader {
 public:
-    // Reads the body that belongs to the head, decrypts and unpacks it as the flags say, into a buffer from the pool,
-    // and puts its length into the head. Anything thrown but UnpackError means that no later packet can be trusted.
-    static Bytes Load(KuvCommonHead& head, Common::MemoryStreamEx& stream, AesCbcChain* decryptor, BodyPool& bodies);
+    // Reads the body that belongs to the head, decrypts and unpacks it as the flags say, and puts its length into the
+    // head. Anything thrown but UnpackError means that no later packet can be trusted.
+    static void Load(KuvCommonHead& head, Common::MemoryStreamEx& stream, AesCbcChain* decryptor, Bytes& body);
 
 private:
-    static Bytes Uncompress(KuvCommonHead& head, ByteView archive, BodyPool& bodies);
+    static void Uncompress(ByteView archive, Bytes& body);
 };
 } // namespace Kuv::Net

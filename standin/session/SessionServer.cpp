@@ -79,8 +79,7 @@ bool SessionServer::TakePacket(State& state, const std::shared_ptr<AcceptSession
     }
     if (session->GetRecvSeq() != packet.Header.Seq)
         throw std::runtime_error("a packet of another sequence"); // which closes the session
-    packet.Param = PacketPostLoader::Load(packet.Header, session->RecvStream, session->GetDecryptor(), state.Bodies);
+    PacketPostLoader::Load(packet.Header, session->RecvStream, session->GetDecryptor(), packet.Param);
     Call(state.Handlers.Received, ClientSession(session), packet);
-    state.Bodies.Release(std::move(packet.Param), packet.Header.BodyLength);
     return true;
 }

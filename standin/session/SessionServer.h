@@ -1,5 +1,4 @@
 #pragma once
-#include "net/BodyPool.h"
 #include "net/NetCommand.h"
 #include "net/TcpServer.h"
 #include "standin/session/ClientSession.h"
@@ -32,7 +31,6 @@ private:
     struct State {
         std::recursive_mutex Lock; // answering may close a session, which is an event as well
         Events Handlers;
-        Kuv::Net::BodyPool Bodies;
     };
     static void Greet(State& state, const ClientSession& client);
     static void ShakeHands(State& state, const ClientSession& client);

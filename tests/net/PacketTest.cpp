@@ -120,7 +120,6 @@ TEST(PacketCodecTest, CodesAsTheFlagsSay)
     };
     AesCbcChain encryptor = MakeChain(AesCbcChain::Direction::Encrypt);
     AesCbcChain decryptor = MakeChain(AesCbcChain::Direction::Decrypt);
-    BodyPool bodies;
     for (const auto& [length, flags, flagsSent, lengthSent] : cases) {
         const Bytes plain(length, 'x');
         Bytes body = plain;
@@ -134,9 +133,9 @@ TEST(PacketCodecTest, CodesAsTheFlagsSay)
 
         MemoryStreamEx stream(body.size());
         stream.Write(body);
-        const Bytes received = PacketPostLoader::Load(head, stream, &decryptor, bodies);
-        ASSERT_EQ(head.BodyLength, plain.size());
-        EXPECT_TRUE(std::equal(plain.begin(), plain.end(), received.begin()));
+        PacketPostLoader::Load(head, stream, &decryptor, body);
+        EXPECT_EQ(head.BodyLength, plain.size());
+        EXPECT_EQ(body, plain);
     }
 }
 

@@ -4,6 +4,7 @@
 #include <openssl/err.h>
 #include <openssl/evp.h>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 void Check(int result, const char* failure)
@@ -40,6 +41,7 @@ Bytes CipherContext::Run(ByteView input)
 void CipherContext::Continue(ByteView blocks, uint8_t* output)
 {
     int length = 0;
-    EVP_CIPHER_CTX_set_padding(_context.get(), 0);
+    if (std::exchange(_pads, false))
+        EVP_CIPHER_CTX_set_padding(_context.get(), 0);
     Check(EVP_CipherUpdate(_context.get(), output, &length, blocks.data(), int(blocks.size())), "the cipher failed");
 }

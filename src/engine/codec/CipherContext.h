@@ -21,4 +21,5 @@ private:
         void operator()(evp_cipher_ctx_st* context) const;
     };
     std::unique_ptr<evp_cipher_ctx_st, Free> _context;
+    bool _pads = true;
 };

@@ -1,6 +1,5 @@
 #include "engine/net/OpenSocket.h"
 
-#include <asio/bind_allocator.hpp>
 #include <asio/buffer.hpp>
 #include <asio/io_context.hpp>
 #include <netinet/tcp.h>
@@ -27,11 +26,20 @@ void GiveUpInSilence(int socket)
     set(IPPROTO_TCP, TCP_USER_TIMEOUT, 15000); // ms, for what was sent and not acknowledged
 }
 
-// The handler holds socket and record, and the record's own memory takes what Asio keeps of it.
-template <class Handler> auto InMemoryOf(SocketOperation& operation, Handler handler)
-{
-    return asio::bind_allocator(OperationAllocator<void>(operation.Memory), std::move(handler));
-}
+// Holds socket and record; the record's own memory takes what Asio keeps of it.
+template <class Handler> struct InMemoryOf : Handler {
+    InMemoryOf(SocketOperation& operation, Handler handler)
+        : Handler(std::move(handler))
+        , Memory(operation.Memory)
+    {
+    }
+    using allocator_type = OperationAllocator<void>;
+    allocator_type get_allocator() const noexcept { return Memory; }
+    // What a completion begins and has at once goes on in its thread: to wake another one takes longer.
+    friend bool asio_handler_is_continuation(InMemoryOf*) { return true; }
+
+    allocator_type Memory;
+};
 } // namespace
 
 std::shared_ptr<OpenSocket> OpenSocket::Make(std::shared_ptr<IoThreads> threads)
