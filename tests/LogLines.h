@@ -2,6 +2,7 @@
 #include <mutex>
 #include <vector>
 
+#include "base/log/LogChannelFactory.h"
 #include "base/log/LogWriter.h"
 
 // What the log gets while this lives, without number, time and thread: "[Info] [System] OnAppQuit".

@@ -46,6 +46,7 @@
 #include "ui/Types.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/widget/Types.h"
 #include "ui/widget/UILabelVariantFont.h"

@@ -2,6 +2,7 @@
 
 #include "base/plugin/NativePluginManager.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/text/DESCrypt.h"
 #include "base/web/WWWRequester.h"
 #include "client/MyUserData.h"
 #include "client/SystemInfo.h"
@@ -17,6 +18,7 @@
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 const std::string BugReporter::kDefApiUrl = REPORT_SERVER "/report/file_gate.php";

@@ -1,5 +1,6 @@
 #include "client/DeveloperTools.h"
 
+#include "base/log/LogChannelFactory.h"
 #include "base/scene/ApplicationManager.h"
 #include "client/DebugConsolePopup.h"
 #include "engine/device/HostSetup.h"

@@ -4,6 +4,8 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 
+template class SingletonComponent<GameClient>;
+
 static constexpr float kResumeThrottle = 5; // seconds
 
 void GameClient::OnCreated()

@@ -35,3 +35,4 @@ private:
     Ref<GameLogin> _gameLogin;
     Ref<NetworkManager> _gameNetworkManager;
 };
+extern template class SingletonComponent<GameClient>;

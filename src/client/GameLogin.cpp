@@ -21,6 +21,7 @@
 #include "protocol/TableListMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 

@@ -12,6 +12,8 @@
 #include "engine/web/WebRequest.h"
 #include "protocol/ProfileMessages.h"
 
+template class SingletonComponent<MyUserData>;
+
 void MyUserData::SetPhoto(Asset<Texture> photo)
 {
     _photo = std::move(photo);

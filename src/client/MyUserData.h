@@ -72,3 +72,4 @@ private:
     bool _isPhotoOnceLoaded = false;
     RoutineHandle _photoLoading;
 };
+extern template class SingletonComponent<MyUserData>;

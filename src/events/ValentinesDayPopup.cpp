@@ -13,6 +13,7 @@
 #include "events/EventValentinesDay.h"
 #include "events/Prize.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/widget/UISpriteAnimationEx.h"

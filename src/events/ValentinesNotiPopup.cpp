@@ -13,6 +13,7 @@
 #include "protocol/Money.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/screen/ScreenManager.h"
 
 static constexpr float kNameIsRead = 1.2f, kStayAfterScroll = 3; // seconds

@@ -4,6 +4,7 @@
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/ToastPopup.h"
 
 using Choice = Request::DoOverAgainSetType::Types;

@@ -13,6 +13,7 @@
 #include "profile/RewardRow.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/widget/UISpriteAnimationEx.h"
 
 static constexpr float kMedal = 70, kItemMargin = 5;

@@ -1,5 +1,7 @@
 #include "profile/ImageNotificationPopup.h"
 
+#include "ui/popup/PopupManager.h"
+
 static constexpr int kMostAtOnce = 5;
 
 void ImageNotificationPopup::OnInit()

@@ -13,6 +13,7 @@
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"

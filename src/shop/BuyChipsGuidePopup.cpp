@@ -12,6 +12,7 @@
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 
 using State = ShopProductManager::ProductListState;

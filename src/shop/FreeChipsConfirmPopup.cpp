@@ -9,6 +9,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 static constexpr int kMostOpen = 5;

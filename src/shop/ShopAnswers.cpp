@@ -9,6 +9,7 @@
 #include "protocol/ResultCode.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"

@@ -11,6 +11,7 @@
 #include "shop/ShopPageFreeChips.h"
 #include "shop/ShopPageTable.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/widget/TabView.h"
 

@@ -2,6 +2,8 @@
 
 #include "client/MyUserData.h"
 
+template class SingletonComponent<FriendListData>;
+
 // They belong to the player who logged in with them.
 void FriendListData::OnCreated() { MyUserData::Instance()->onClear.Add(this, &FriendListData::Clear); }
 

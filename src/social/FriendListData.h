@@ -47,3 +47,4 @@ private:
     std::vector<Struct::FriendInfo> _FriendInfoList;
     std::set<uint64_t> _NewFriendUIDList;
 };
+extern template class SingletonComponent<FriendListData>;

@@ -12,6 +12,8 @@
 #include "ui/UIManager.h"
 #include "ui/popup/data/FriendPopupData.h"
 
+template class SingletonComponent<MailBoxManager>;
+
 static constexpr uint64_t kPokerTeam = 11301010105; // writes to all players and is nobody's friend
 
 // A stranger wrote it: nothing in it moves other text about, and it fits on a screen.

@@ -98,3 +98,4 @@ private:
     uint64_t _selectedUser = 0;
     bool _isLoadingOlder = false;
 };
+extern template class SingletonComponent<MailBoxManager>;

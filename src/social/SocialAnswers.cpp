@@ -17,6 +17,7 @@
 #include "social/friends/friendPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 

@@ -5,6 +5,7 @@
 #include "data/texts/TextId.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 

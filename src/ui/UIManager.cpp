@@ -3,14 +3,18 @@
 #include "base/resource/ResourceLoader.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/FlickGesture.h"
 #include "engine/view/PanGesture.h"
 #include "engine/view/TapGesture.h"
 #include "engine/view/TouchLayer.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"
+
+template class SingletonComponent<UIManager>;
 
 static constexpr const char *kCommonLayer = "/holdemgame/ui/popupCamera/common_ui", *kClicks = "click";
 

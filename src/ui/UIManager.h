@@ -5,9 +5,8 @@
 
 #include "base/shared/SingletonComponent.h"
 #include "engine/core/Maths.h"
-#include "engine/sound/SoundManager.h"
+#include "engine/sound/SoundSource.h"
 #include "ui/SoundId.h"
-#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupRecord.h"
 
 class Camera;
@@ -17,7 +16,9 @@ class EventTimeWinLoseBonusUI;
 class EventValentinesDayUI;
 class IGameSpaceItem;
 class IngameLoadingUI;
+class IPopup;
 class PanGesture;
+class PopupTarget;
 class RangeGuide;
 class SceneLoadingUI;
 class TableHudUI;
@@ -40,7 +41,7 @@ protected:
 // It stands in the scene with a touch layer and its gestures: a flick, two pans (tables, then details), a tap.
 class UIManager : public SingletonComponent<UIManager> {
 public:
-    using Result = PopupManager::Result;
+    using Result = Delegate<IPopup*>;
 
     void Init(); // once, after the pop-up manager's
 
@@ -115,3 +116,4 @@ private:
     Ref<EventPopupQueue> _eventPopupQueue;
     Pan _pan, _panDetail;
 };
+extern template class SingletonComponent<UIManager>;

@@ -13,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 
 Client::Setup::Setup(const std::string& folder, const WebServer& web)
 {

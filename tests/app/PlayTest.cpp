@@ -16,6 +16,7 @@
 #include "table/view/TableUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/ProfilePopupData.h"
 
 using testing::Contains;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <thread>
 
+#include "base/log/LogChannelFactory.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"

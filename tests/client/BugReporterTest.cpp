@@ -1,5 +1,6 @@
 #include "client/BugReporter.h"
 
+#include "base/log/LogChannelFactory.h"
 #include "base/plugin/NativePluginManager.h"
 #include "base/scene/ApplicationManager.h"
 #include "client/DebugConsolePopup.h"

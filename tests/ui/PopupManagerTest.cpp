@@ -1,3 +1,5 @@
+#include "ui/popup/PopupManager.h"
+
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "tests/ui/PopupTest.h"

@@ -6,6 +6,7 @@
 #include "tests/ui/PopupRecords.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
 
 // The fixed objects of the game with their managers ready, and a table's pop-up target beside the common one.

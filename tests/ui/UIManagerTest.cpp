@@ -1,6 +1,6 @@
 #include "base/scene/ApplicationManager.h"
 #include "engine/basics/EnumNames.h"
-#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Camera.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Tweens.h"

@@ -4,6 +4,7 @@
 #include "engine/time/DateTime.h"
 
 enum class LogLevelType { Debug, Info, Warning, Error, Fatal, Unknown };
+enum class LogChannelType { Console, RollingFile, Custom, Max };
 
 // One place where the log's lines go. Write is called from several threads at once.
 class ILogChannel {

@@ -4,10 +4,10 @@
 #include "base/log/LogChannelCustom.h"
 #include "base/log/LogChannelRollingFile.h"
 
-enum class LogChannelType { Console, RollingFile, Custom, Max };
-
 // What a channel is made from; the console needs nothing.
-using LogChannelData = std::variant<std::monostate, LogChannelRollingFile::Data, LogChannelCustom::Callback>;
+struct LogChannelData : std::variant<std::monostate, LogChannelRollingFile::Data, LogChannelCustom::Callback> {
+    using variant::variant;
+};
 
 class LogChannelFactory {
 public:

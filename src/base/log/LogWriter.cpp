@@ -4,6 +4,7 @@
 #include <atomic>
 #include <mutex>
 
+#include "base/log/LogChannelFactory.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Random.h"
@@ -48,6 +49,8 @@ void LogWriter::Create(LogChannelType type, const LogChannelData& initData)
     Put(type, LogChannelFactory::Create(type, initData));
     WriteInfo(type, "[LogWriter] LogChannel Inited: kuvbase.ILogChannel[]");
 }
+
+void LogWriter::Create(LogChannelType type) { Create(type, {}); }
 
 void LogWriter::Remove(LogChannelType type) { Put(type, nullptr); }
 

@@ -2,7 +2,9 @@
 #include <fmt/core.h>
 #include <string_view>
 
-#include "base/log/LogChannelFactory.h"
+#include "base/log/ILogChannel.h"
+
+struct LogChannelData;
 
 // The client's log: numbers and stamps each line and hands it to the open channels. Callable from any thread.
 //
@@ -10,7 +12,8 @@
 class LogWriter {
 public:
     // Opens a channel in the place of the one of its type, or leaves that place empty when it cannot be made.
-    static void Create(LogChannelType type, const LogChannelData& initData = {});
+    static void Create(LogChannelType type, const LogChannelData& initData);
+    static void Create(LogChannelType type);
     // Closes one: whoever gave a callback takes it back before it ends.
     static void Remove(LogChannelType type);
     // Off at first.

@@ -2,6 +2,8 @@
 
 #include "engine/core/ComponentInfo.h"
 
+template class SingletonComponent<ResourceLoader>;
+
 // Marks a load that others wait for. It goes with its routine, however that ends.
 struct ResourceLoader::InFlight {
     InFlight(ResourceLoader& loader, CacheKey key)

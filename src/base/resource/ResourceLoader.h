@@ -64,3 +64,4 @@ private:
     std::map<CacheKey, Asset<AssetObject>> _cacheLoadObjects; // none where nothing was found
     std::set<CacheKey> _currLoadingObjects;
 };
+extern template class SingletonComponent<ResourceLoader>;

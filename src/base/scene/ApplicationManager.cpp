@@ -1,6 +1,7 @@
 #include "base/scene/ApplicationManager.h"
 
 #include "base/log/L.h"
+#include "base/log/LogChannelFactory.h"
 #include "base/plugin/NativePluginManager.h"
 #include "base/scene/SceneManager.h"
 #include "base/text/Util.h"
@@ -11,6 +12,8 @@
 #include "engine/device/HostSetup.h"
 #include "engine/view/Font.h"
 #include "engine/view/Input.h"
+
+template class SingletonComponent<ApplicationManager>;
 
 static Asset<TextAsset> BuiltInText(std::string_view folder, std::string_view name)
 {

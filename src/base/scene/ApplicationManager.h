@@ -61,3 +61,4 @@ private:
     std::vector<BackKeyRule> _backKeyRules;
     std::optional<bool> _isSupportedSystemFont;
 };
+extern template class SingletonComponent<ApplicationManager>;

@@ -5,6 +5,8 @@
 #include "base/scene/SceneFactory.h"
 #include "engine/basics/EnumNames.h"
 
+template class SingletonComponent<SceneManager>;
+
 // A scene's mistake must not end the queue.
 static Routine Guard(Routine hook)
 {

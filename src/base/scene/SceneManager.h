@@ -37,3 +37,4 @@ private:
     std::map<SceneType, Ref<IScene>> _scenes; // none for a type without a class
     SceneType _currScene = SceneType::None;
 };
+extern template class SingletonComponent<SceneManager>;

@@ -5,6 +5,9 @@
 // A manager of which there is one, as a component: class UIManager : public SingletonComponent<UIManager>.
 // The first access finds it in the scene or makes it on an object of its own. Once that was destroyed there is none for
 // the rest of the app's run, so expect none in OnDestroyed and when the app ends. Main thread only.
+//
+// One that many files use is compiled once: "extern template class SingletonComponent<UIManager>;" stands behind the
+// class, and the same without "extern" in its .cpp.
 template <class T> class SingletonComponent : public Component {
 public:
     static T* Instance()
@@ -26,18 +29,7 @@ protected:
     }
 
 private:
-    static void FindOrCreate()
-    {
-        ResetWithApp();
-        s_instance = App::Get().FindComponent<T>();
-        if (App::Get().FindComponents<T>().size() > 1) {
-            LogWriter::WriteErrorAll("[Singleton] Something went really wrong  - there should never be more than 1 "
-                                     "singleton! Reopenning the scene might fix it.");
-        } else if (!s_instance) {
-            SceneObject& object = SceneObject::Create(ComponentType::Of<T>().FullName());
-            s_instance = &object.AddComponent<T>();
-        }
-    }
+    static void FindOrCreate();
 
     // The next app in this process begins anew.
     static void ResetWithApp()
@@ -55,3 +47,16 @@ private:
     static inline Ref<T> s_instance;
     static inline bool s_applicationIsQuitting = false;
 };
+
+template <class T> void SingletonComponent<T>::FindOrCreate()
+{
+    ResetWithApp();
+    s_instance = App::Get().FindComponent<T>();
+    if (App::Get().FindComponents<T>().size() > 1) {
+        LogWriter::WriteErrorAll("[Singleton] Something went really wrong  - there should never be more than 1 "
+                                 "singleton! Reopenning the scene might fix it.");
+    } else if (!s_instance) {
+        SceneObject& object = SceneObject::Create(ComponentType::Of<T>().FullName());
+        s_instance = &object.AddComponent<T>();
+    }
+}

@@ -1,5 +1,6 @@
 #include "engine/sound/SoundManager.h"
 
+#include "engine/basics/Random.h"
 #include "engine/core/App.h"
 #include "engine/sound/Mixer.h"
 
@@ -74,12 +75,17 @@ void SoundManager::StopEffects()
     }
 }
 
+void SoundManager::AddToGroup(const std::string& group, Asset<SoundClip> clip)
+{
+    _groups[group].push_back(std::move(clip));
+}
+
 Asset<SoundClip> SoundManager::PickFrom(std::string_view group)
 {
     const auto found = _groups.find(group);
     if (found == _groups.end())
         return nullptr;
-    return found->second[size_t(_random.Range(0, int(found->second.size())))];
+    return found->second[size_t(Random().Range(0, int(found->second.size())))];
 }
 
 std::vector<SoundSource*> SoundManager::Playing() const

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/basics/Random.h"
 #include "engine/sound/SoundSource.h"
 
 // The game's music and sound effects. Made from a template; without one it makes itself when it is needed.
@@ -27,7 +26,7 @@ public:
     void SetEffectVolume(float volume) { _effectVolume = std::clamp(volume, 0.0f, 1.0f); }
     float EffectVolume() const { return _effectVolume; }
 
-    void AddToGroup(const std::string& group, Asset<SoundClip> clip) { _groups[group].push_back(std::move(clip)); }
+    void AddToGroup(const std::string& group, Asset<SoundClip> clip);
     // One of the group's clips; none when there is no such group.
     Asset<SoundClip> PickFrom(std::string_view group);
 
@@ -42,7 +41,6 @@ private:
     Ref<SoundSource> _music;
     std::vector<Ref<SoundSource>> _sources; // of effects without a place; used again
     std::map<std::string, std::vector<Asset<SoundClip>>, std::less<>> _groups;
-    Random _random;
     float _musicVolume = 1, _musicTarget = 1, _musicSpeed = 0;
     float _effectVolume = 1;
 };

@@ -10,6 +10,7 @@
 #include "events/tutorial/ITutorial.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 static std::string GetTutorialKey(const ITutorial& item) { return item.id() + "|" + item.subID(); }

@@ -18,6 +18,7 @@
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/PopupManager.h"
 
 static constexpr float kTextSeconds = 10;
 

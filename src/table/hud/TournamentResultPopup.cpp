@@ -6,6 +6,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 
 void TournamentResultPopup::Describe(ComponentInfo& info)
 {

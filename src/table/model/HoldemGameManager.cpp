@@ -12,8 +12,11 @@
 #include "engine/view/Camera.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
+
+template class SingletonComponent<HoldemGameManager>;
 
 static constexpr char kTableLayer[] = "/holdemgame/game/holdemTable";
 static constexpr double kTableIsThereSec = 20; // a notice waits no longer

@@ -89,3 +89,4 @@ private:
     uint32_t _lastCreateTableNumber = 0; // whose view is being built
     std::vector<SceneType> _sceneChanges; // asked for and not complete
 };
+extern template class SingletonComponent<HoldemGameManager>;

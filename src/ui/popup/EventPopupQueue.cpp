@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 
 void EventPopupQueue::OnStarted()
 {

@@ -12,6 +12,8 @@
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/popup/PopupTarget.h"
 
+template class SingletonComponent<PopupManager>;
+
 static constexpr int kDepthsOfLayer = 100;
 
 static void MoveBelow(SceneObject& object, SceneObject& parent)

@@ -80,3 +80,4 @@ private:
     std::vector<Job> _jobs; // opening and closing effects that run
     bool _inited = false;
 };
+extern template class SingletonComponent<PopupManager>;

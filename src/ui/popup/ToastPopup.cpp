@@ -8,6 +8,7 @@
 #include "engine/view/Tweens.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupManager.h"
 
 void ToastPopup::Describe(ComponentInfo& info)
 {

@@ -5,6 +5,8 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/ScreenInfo.h"
 
+template class SingletonComponent<ScreenManager>;
+
 static constexpr float kWidestTablet = 1.4f, kSmallestHD = 8; // width through height; inches
 
 void ScreenManager::Describe(ComponentInfo& info)

@@ -34,3 +34,4 @@ private:
     int _width = 0, _height = 0;
     Event<Vector2> _onScreenResize;
 };
+extern template class SingletonComponent<ScreenManager>;

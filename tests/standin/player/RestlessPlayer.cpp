@@ -23,6 +23,7 @@
 #include "tests/standin/player/Moves.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 
 static constexpr size_t kSteps = 50;
 static constexpr int kMostMovesWithoutHand = 1500;
