@@ -79,10 +79,22 @@ bool ProfilePopup::IsMyProfile() const { return _data.fromPlayerUid == MyUserDat
 
 // --- tabs and their pages
 
+// The last one may be another than that of the last tab, which the player left before it had loaded.
+void ProfilePopup::HidePages()
+{
+    for (const auto& [_, page] : _pages) {
+        if (!page->Object().IsActive())
+            continue;
+        page->OnClose();
+        page->Object().SetActive(false);
+    }
+}
+
 Routine ProfilePopup::OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult)
 {
     const std::string name = _tabView->tabs[size_t(desireTabIndex)]->Name();
     LogWriter::WriteDebugAll("[Profile] OnLoadTabPage. desireTabIndex: {}", EnumName(ProfilePage(desireTabIndex)));
+    HidePages();
     _loadObj->SetActive(true);
     Asset<ObjectTemplate> file;
     co_await ResourceLoader::Instance()->LoadAsync("base/object/ui/popup/profile", name, {},
@@ -100,12 +112,9 @@ Routine ProfilePopup::OnLoadTabPage(int32_t desireTabIndex, std::function<void(S
     onResult(&page);
 }
 
-Routine ProfilePopup::OnChangeTab(int32_t prevTabIndex, int32_t desireTabIndex)
+Routine ProfilePopup::OnChangeTab(int32_t, int32_t desireTabIndex)
 {
-    if (auto* const before = FindPage<IProfilePage>(ProfilePage(prevTabIndex))) {
-        before->OnClose();
-        before->Object().SetActive(false);
-    }
+    HidePages();
     const Ref<IProfilePage> page = _pages[ProfilePage(desireTabIndex)];
     _loadObj->SetActive(true);
     page->Object().SetActive(true);

@@ -54,6 +54,7 @@ private:
     void OnFriendsChanged();
     void OpenFriends(friendPage page);
     void EnableButton(const std::string& name, bool isEnabled);
+    void HidePages();
     Routine OnLoadTabPage(int32_t desireTabIndex, std::function<void(SceneObject*)> onResult);
     Routine OnChangeTab(int32_t prevTabIndex, int32_t desireTabIndex);
     template <class Page> Page* FindPage(ProfilePage page) const;

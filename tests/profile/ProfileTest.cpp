@@ -87,6 +87,25 @@ TEST_F(ProfileTest, AStrangerWhoBecomesAFriendGetsAFriendsButtons)
     EXPECT_FALSE(chips->IsEnabled()) << "sent today already";
 }
 
+TEST_F(ProfileTest, OnePageIsSeenHoweverFastTheTabsChange)
+{
+    auto& popup = dynamic_cast<ProfilePopup&>(*OpenProfile(kMe));
+    for (const char* const tab : { "achievement", "rangeguide", "property" })
+        popup.OnTab(popup.FindPart(std::string("common/menu/") + tab));
+    const SceneObject& pages = *popup.FindPart("contents/detail/pages");
+    const auto seen = [&] {
+        std::vector<std::string> names;
+        for (const SceneObject* const page : pages.Children()) {
+            if (page->IsActive())
+                names.push_back(page->Name());
+        }
+        return names;
+    };
+    EXPECT_THAT(seen(), testing::IsEmpty()) << "the old one is gone while the new one loads";
+    Step(0.5f);
+    EXPECT_THAT(seen(), ElementsAre("tp_Property"));
+}
+
 TEST_F(ProfileTest, TheOwnProfileFollowsEveryChange)
 {
     const Ref<IPopup> popup = OpenProfile(kMe);
