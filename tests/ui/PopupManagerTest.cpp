@@ -6,6 +6,7 @@
 #include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/MsgYesNoPopup.h"
+#include "ui/popup/data/ToastPopupData.h"
 
 using testing::ElementsAre;
 
@@ -163,6 +164,16 @@ TEST_F(PopupTest, AnswersComeHoweverItCloses)
         EXPECT_THAT(answers, ElementsAre(true, false, false, false, false));
         Step(0.5f);
     }
+}
+
+TEST_F(PopupTest, ANoticeTakesNoTouchWhileItLoads)
+{
+    manager->OpenPopup(PopupType::Toast, ToastPopupData { "", "Saved", 1 });
+    for (int frame = 0; frame < 60; ++frame) {
+        Step(0.01f);
+        ASSERT_EQ(ScriptedFinger::WouldTouch({ 640, 500 }), nullptr) << frame;
+    }
+    EXPECT_TRUE(manager->IsOpenedPopup(PopupType::Toast, false));
 }
 
 TEST_F(PopupTest, TouchesStayWithThePopup)
