@@ -34,7 +34,7 @@ void TutorialDialog::ShowScreen(const std::string& file)
         return;
     }
     _dialogScreen = screen->Instantiate(_tutorialTrans.Get()).GetComponent<TutorialDialogScreen>();
-    _dialogScreen->item = this;
+    _dialogScreen->Show(*this);
     if (TweenAlpha* const fade = fadesIn ? _dialogScreen->Object().GetComponent<TweenAlpha>() : nullptr) {
         fade->Rewind();
         fade->PlayForward();

@@ -49,7 +49,6 @@ void TutorialDialogScreen::OnStarted()
         return;
     }
     FitBackScreen();
-    SetDialog();
 }
 
 void TutorialDialogScreen::FitBackScreen()
@@ -62,8 +61,9 @@ void TutorialDialogScreen::FitBackScreen()
     _backScreen->SetSize(int(high.X - low.X) + 2, int(high.Y - low.Y) + 2);
 }
 
-void TutorialDialogScreen::SetDialog()
+void TutorialDialogScreen::Show(TutorialDialog& step)
 {
+    item = &step;
     _message->SetText(LanguageManager::Instance()->stringTable()->GetString(item->dlgMessageIdx));
     SetDirection(item->dlgDir);
     ResizeDialog();

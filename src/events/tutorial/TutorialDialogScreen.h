@@ -13,7 +13,8 @@ class TutorialDialogScreen : public Component {
 public:
     static void Describe(ComponentInfo& info);
 
-    Ref<TutorialDialog> item; // set by the step that shows it
+    // Called by the step as it makes the screen, which is seen in this very frame.
+    void Show(TutorialDialog& step);
 
     void OnSkip();
     void OnConfirm();
@@ -22,11 +23,11 @@ protected:
     void OnCreated() override;
     void OnStarted() override;
 
+    Ref<TutorialDialog> item;
     Ref<Picture> _backScreen;
 
 private:
     void FitBackScreen();
-    void SetDialog();
     void SetDirection(TutorialDialog::DialogDirection direction);
     void ResizeDialog();
 
