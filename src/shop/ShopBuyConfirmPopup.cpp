@@ -1,6 +1,7 @@
 #include "shop/ShopBuyConfirmPopup.h"
 
 #include "client/GameClient.h"
+#include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/ItemStringScript.h"
@@ -41,6 +42,7 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
     const bool isProperty = data.group == int16_t(ItemGroup::Property);
     for (const char* const button : kButtons)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
+    FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
     SetButtonsEnabled(true);
 }
 
