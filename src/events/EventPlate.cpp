@@ -10,7 +10,8 @@
 #include "ui/screen/ScreenManager.h"
 #include "ui/widget/UIRectLayout.h"
 
-static constexpr int kMostShown = 99 * 60 + 59; // seconds; hours have no digits of their own
+static constexpr int kMostInMinutes = 99 * 60 + 59; // seconds; what takes longer is shown as hours and minutes
+static constexpr int kAfterEnd = 1; // seconds: the server counts whole ones
 
 SceneObject& EventPlate::AddOverlay(const std::string& asset)
 {
@@ -26,6 +27,7 @@ void EventPlate::Init(SceneObject& frame)
         _layouts.push_back(layout);
     Object().SetActive(false);
     GameSpaceManager::Instance()->onChangeCurrentGameSpaceItem.Add(this, &EventPlate::onChangeCurrentGameSpaceItem);
+    GameSpaceManager::Instance()->onMoveToGameSpaceItem.Add(this, &EventPlate::OnMoveToGameSpaceItem);
     ScreenManager::Instance()->AddScreenResizeEventObserver(
         { this, [this](Vector2) { SetUiPosition(SceneManager::Instance()->CurrScene()); } });
 }
@@ -51,25 +53,42 @@ void EventPlate::SetUiPosition(SceneType scene)
 }
 
 // The slot machine has its pay table there.
-void EventPlate::onChangeCurrentGameSpaceItem(IGameSpaceItem* item)
+static bool IsFreeOver(const IGameSpaceItem& item)
 {
-    _frame->SetActive(!item || item->spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine);
+    return item.spaceLayer() != HoldemGameSpaceLayer::IngameSlotMachine;
+}
+
+void EventPlate::onChangeCurrentGameSpaceItem(IGameSpaceItem* item) { _frame->SetActive(!item || IsFreeOver(*item)); }
+
+void EventPlate::OnMoveToGameSpaceItem(IGameSpaceItem* item)
+{
+    if (!IsFreeOver(*item))
+        _frame->SetActive(false);
 }
 
 void EventPlate::StartCountDown(SceneObject& digits, int32_t seconds)
 {
     for (size_t i = 0; i < _digits.size(); ++i)
         _digits[i] = digits.FindPart<Sprite>("time" + std::to_string(i + 1));
+    _colon = digits.FindPart("colon");
     StopRoutine(CoRewardTime);
     CoRewardTime = StartRoutine(CountDown(seconds));
 }
 
 Routine EventPlate::CountDown(int32_t seconds)
 {
+    bool isWaitingForEnd = seconds > 0;
     for (const double start = Clock::RealTime();; co_await NextFrame()) {
-        const int left = std::clamp(int(std::ceil(seconds - (Clock::RealTime() - start))), 0, kMostShown);
-        const int digits[] = { left / 600, left / 60 % 10, left % 60 / 10, left % 10 };
+        const int rest = int(std::ceil(seconds - (Clock::RealTime() - start))), left = std::max(rest, 0);
+        const bool isInHours = left > kMostInMinutes;
+        const int shown = isInHours ? left / 60 : left;
+        const int digits[] = { shown / 600 % 10, shown / 60 % 10, shown % 60 / 10, shown % 10 };
         for (size_t i = 0; i < _digits.size(); ++i)
             _digits[i]->SetSprite(std::to_string(digits[i]));
+        _colon->SetActive(!isInHours || left % 2 == 0); // it blinks, or the time would seem to stand still
+        if (isWaitingForEnd && rest <= -kAfterEnd) {
+            isWaitingForEnd = false;
+            OnTimeUp();
+        }
     }
 }

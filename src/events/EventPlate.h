@@ -22,16 +22,19 @@ protected:
     // The object with the four layouts: phone, phone's menu, tablet's menu, tablet.
     void Init(SceneObject& frame);
 
-    // On the four digits time1 to time4, from now on. At its end it waits for the server.
+    // On the four digits time1 to time4, from now on. At its end it stands still until the server has answered.
     void StartCountDown(SceneObject& digits, int32_t seconds);
     void StopCountDown() { StopRoutine(CoRewardTime); }
+    virtual void OnTimeUp() { }
 
 private:
     Routine CountDown(int32_t seconds);
     void onChangeCurrentGameSpaceItem(IGameSpaceItem* item);
+    void OnMoveToGameSpaceItem(IGameSpaceItem* item);
 
     Ref<SceneObject> _frame;
     std::vector<Ref<UIRectLayout>> _layouts;
     std::array<Ref<Sprite>, 4> _digits;
+    Ref<SceneObject> _colon;
     RoutineHandle CoRewardTime;
 };

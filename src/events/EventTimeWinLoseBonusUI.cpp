@@ -64,6 +64,9 @@ void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim)
     _rewardButton->SetActive(isClaim);
 }
 
+// Whether there is something to claim: otherwise the player would learn it with the next hand's chips.
+void EventTimeWinLoseBonusUI::OnTimeUp() { GameClient::Instance()->SendPacket(Request::EventTimeWinLoseBonusInfo {}); }
+
 // --- chips
 
 void EventTimeWinLoseBonusUI::AddChips(EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips, uint64_t totChips)

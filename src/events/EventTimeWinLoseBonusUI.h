@@ -25,6 +25,7 @@ public:
 
 private:
     void Init();
+    void OnTimeUp() override;
     void DrawChips();
     Routine PlayAddChips(EventTimeWinLoseBonusRewardType rewardType, uint64_t addChips);
 

@@ -81,6 +81,14 @@ void Label::Underline(size_t from, size_t end)
     App::Changed();
 }
 
+void Label::TintStart(size_t end, Colour colour)
+{
+    _tintEnd = end;
+    _tint = colour;
+    _layoutWidth = -1;
+    App::Changed();
+}
+
 const TextLayout& Label::Layout() const
 {
     Widget::Measure();
@@ -94,6 +102,8 @@ const TextLayout& Label::Layout() const
     _layout.Glyphs.clear();
     _layout.Lines.clear();
     _layout.Marks.clear();
+    if (_tintEnd > 0)
+        _layout.Marks = { { 0, true, false, _tint }, { _tintEnd, false, false, {} } };
     _layout.Size = _fontSize;
     const Asset<Font>& font = GetFont();
     if (!font)

@@ -47,6 +47,8 @@ public:
     float TextShift() const { return _textShift; }
     // In a text of one line: the letters between two places.
     void Underline(size_t from, size_t end);
+    // The letters before a place, in a colour of their own.
+    void TintStart(size_t end, Colour colour);
 
     void Paint(Brush& brush) const override;
 
@@ -68,6 +70,8 @@ private:
     float _lineHeight = 1.2f; // em
     float _textShift = 0;
     size_t _underlineFrom = 0, _underlineEnd = 0;
+    size_t _tintEnd = 0;
+    Colour _tint;
     float _outline = 0; // interface units
     Colour _outlineColour = Colour::Hex(0x0A1018);
     Colour _bottomColour { 1, 1, 1, 0 }; // without an alpha: the same as the top's

@@ -119,7 +119,8 @@ void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(ent
 
 void TableChatControlUI::AddChatMessage(const ChatMessageData& message, float textAlpha)
 {
-    _chatListView->AddChatText("[" + message.SenderName + "] " + message.ChatMessage, textAlpha);
+    const std::string speaker = "[" + message.SenderName + "]";
+    _chatListView->AddChatText(speaker + " " + message.ChatMessage, textAlpha, speaker.size());
 }
 
 void TableChatControlUI::AddPlayLogText(const std::string& text, PlayLogType type)

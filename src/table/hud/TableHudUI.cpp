@@ -74,6 +74,7 @@ void TableHudUI::OnCreated()
 void TableHudUI::OnStarted()
 {
     GameSpaceManager::Instance()->onChangeCurrentGameSpaceItem.Add(this, &TableHudUI::onChangeCurrentGameSpaceItem);
+    GameSpaceManager::Instance()->onMoveToGameSpaceItem.Add(this, &TableHudUI::OnMoveToGameSpaceItem);
 }
 
 void TableHudUI::Open()
@@ -106,6 +107,13 @@ void TableHudUI::ShowBottom()
 void TableHudUI::onChangeCurrentGameSpaceItem(IGameSpaceItem* item)
 {
     ShowMenuType(item && item->spaceLayer() == HoldemGameSpaceLayer::HoldemTable);
+}
+
+// The buttons are gone before the pay table arrives below them.
+void TableHudUI::OnMoveToGameSpaceItem(IGameSpaceItem* item)
+{
+    if (item->spaceLayer() == HoldemGameSpaceLayer::IngameSlotMachine)
+        ShowMenuType(false);
 }
 
 // One side slides out; when it has gone, the other comes in.

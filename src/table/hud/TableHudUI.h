@@ -26,6 +26,7 @@ private:
     void OnDetailMoved();
 
     void onChangeCurrentGameSpaceItem(IGameSpaceItem* item);
+    void OnMoveToGameSpaceItem(IGameSpaceItem* item);
     void ShowMenuType(bool isTableSpace);
     void ShowMenuDetail(bool isShow);
     void OpenChat(HoldemTableCtrler& table, bool isOpening);

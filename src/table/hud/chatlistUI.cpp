@@ -6,6 +6,7 @@
 #include "engine/view/ScrollArea.h"
 
 static constexpr size_t kMostLines = 71;
+static constexpr Colour kSpeaker = Colour::Hex(0xFFB72E);
 
 void chatlistUI::Init()
 {
@@ -15,13 +16,13 @@ void chatlistUI::Init()
     _tempUilabel = _chatTextWrapContent->Object().Children().front()->GetComponent<Label>();
 }
 
-void chatlistUI::AddChatText(const std::string& text, float textalpha)
+void chatlistUI::AddChatText(const std::string& text, float textalpha, size_t nameLength)
 {
     const std::string wrapped = _tempUilabel->Wrap(text);
     for (const std::string_view line : SplitKeepingEmpty(wrapped, "\n")) {
         if (_chatTextSlotList.size() == kMostLines)
             _chatTextSlotList.pop_back();
-        _chatTextSlotList.push_front({ std::string(line), textalpha });
+        _chatTextSlotList.push_front({ std::string(line), textalpha, std::exchange(nameLength, 0) });
     }
     refreshView();
 }
@@ -47,6 +48,8 @@ void chatlistUI::OnUpdateChatTextSlot(SceneObject& slot, int, int line)
     if (!isThere)
         return;
     Label& label = *slot.GetComponent<Label>();
-    label.SetText(_chatTextSlotList[size_t(line)].chatText);
-    label.SetAlpha(_chatTextSlotList[size_t(line)].textalpha);
+    const chatSlotData& data = _chatTextSlotList[size_t(line)];
+    label.SetText(data.chatText);
+    label.SetAlpha(data.textalpha);
+    label.TintStart(data.nameLength, kSpeaker);
 }

@@ -12,7 +12,8 @@ class ScrollArea;
 class chatlistUI : public Component {
 public:
     void Init();
-    void AddChatText(const std::string& text, float textalpha);
+    // The name of who speaks, if there is one, begins the text.
+    void AddChatText(const std::string& text, float textalpha, size_t nameLength = 0);
     // After it was hidden.
     void refreshView();
 
@@ -27,6 +28,7 @@ private:
     struct chatSlotData {
         std::string chatText;
         float textalpha;
+        size_t nameLength;
     };
     std::deque<chatSlotData> _chatTextSlotList; // the newest first
     Ref<RowList> _chatTextWrapContent;

@@ -136,6 +136,7 @@ void GameSpaceManager::Move(int destIndex, bool isAnimation)
     _currentIndex = destIndex;
     _isMovingCamera = true;
     item->OnShow();
+    onMoveToGameSpaceItem(item);
     _spaceCamera->Move(destIndex, isAnimation);
 }
 

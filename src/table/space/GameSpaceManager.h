@@ -44,6 +44,7 @@ public:
     SoundSource& PlayAudioClip(IGameSpaceItem& item, Asset<SoundClip> clip, SoundOptions options = {});
 
     Event<IGameSpaceItem*> onRemoveGameSpaceItem;
+    Event<IGameSpaceItem*> onMoveToGameSpaceItem; // as the camera sets off
     Event<IGameSpaceItem*> onChangeCurrentGameSpaceItem; // after each move, also back to the same
 
 private:

@@ -9,9 +9,11 @@
 #include "table/space/IGameSpaceItem.h"
 
 static constexpr float kStaySec = 3;
-static constexpr int kMostWidth = 180, kMarginX = 25, kMarginY = 15;
+static constexpr int kMostWidth = 180, kMostWidthAtTop = 320, kMarginX = 25, kMarginY = 15;
 static constexpr float kTip = 5; // the tip's middle beyond the bubble's edge
 static constexpr float kFromEdge = 3; // of the screen
+// Beside the table's middle and as high as the screen's buttons, a bubble keeps between the dealer and them.
+static constexpr float kButtonsAbove = 230, kDealer = 57, kButtons = 404;
 static constexpr Vector3 kBeside { 12, -13 }; // the photo's left edge
 
 void playerChatTooltipUI::Describe(ComponentInfo& info) { info.Field("isBeside", &playerChatTooltipUI::_isBeside); }
@@ -31,15 +33,22 @@ void playerChatTooltipUI::OpenChatMessage(const std::string& message)
     _timer->StopTimer();
     _timer->StartTimer(kStaySec);
     _messagelabel->SetText(message);
-    _messagelabel->SetWidth(kMostWidth);
-    _messagelabel->SetWidth(int(_messagelabel->PrintedSize().X));
-    _backSprite->SetSize(_messagelabel->Width() + kMarginX, _messagelabel->Height() + kMarginY);
+    Fit(kMostWidth);
+    if (!_isBeside && Overhang() > 0)
+        Fit(kMostWidthAtTop); // fewer lines hide less of the photo
     Place();
     _tooltip->SetActive(true);
     for (Tween* const tween : _tooltip->GetComponents<Tween>()) {
         tween->Rewind();
         tween->PlayForward();
     }
+}
+
+void playerChatTooltipUI::Fit(int mostWidth)
+{
+    _messagelabel->SetWidth(mostWidth);
+    _messagelabel->SetWidth(int(_messagelabel->PrintedSize().X));
+    _backSprite->SetSize(_messagelabel->Width() + kMarginX, _messagelabel->Height() + kMarginY);
 }
 
 void playerChatTooltipUI::Place()
@@ -51,24 +60,42 @@ void playerChatTooltipUI::Place()
         middle = tip - Vector3 { halfWidth + kTip, 0 };
         _tip->SetLocalEuler({ 0, 0, 90 });
     } else {
-        middle = { 0, -Overhang(halfHeight) };
-        tip = middle - Vector3 { 0, halfHeight + kTip };
+        middle = { Sidestep(halfWidth, halfHeight), -Overhang() };
+        tip = { 0, middle.Y - halfHeight - kTip };
     }
     _backSprite->Object().SetLocalPosition(middle);
     _messagelabel->Object().SetLocalPosition(middle);
     _tip->SetLocalPosition(tip);
 }
 
+// In the table's space, whose origin is the middle of the screen.
+Vector3 playerChatTooltipUI::OwnPlace() const
+{
+    const IGameSpaceItem* const table = Object().GetComponentAbove<IGameSpaceItem>();
+    return table ? table->Object().ToLocal(Object().Position()) : Vector3();
+}
+
 // How far the bubble would reach beyond the upper edge of the table's view.
-float playerChatTooltipUI::Overhang(float halfHeight) const
+float playerChatTooltipUI::Overhang() const
 {
     const IGameSpaceItem* const table = Object().GetComponentAbove<IGameSpaceItem>();
     const Camera* const camera = Camera::ForLayer(Object().Layer());
     if (!table || !camera)
         return 0;
     const float top = camera->HalfHeight() / table->Object().Scale().Y;
-    const float own = table->Object().ToLocal(Object().Position()).Y;
-    return std::max(own + halfHeight + kFromEdge - top, 0.0f);
+    return std::max(OwnPlace().Y + float(_backSprite->Height()) / 2 + kFromEdge - top, 0.0f);
+}
+
+// How far it has to shift so that it covers neither the dealer nor lies under the screen's buttons.
+float playerChatTooltipUI::Sidestep(float halfWidth, float halfHeight) const
+{
+    const Vector3 own = OwnPlace();
+    if (own.Y + halfHeight < kButtonsAbove)
+        return 0;
+    const float side = own.X < 0 ? -1 : 1, distance = std::abs(own.X);
+    return side
+        * (std::clamp(distance, kDealer + halfWidth, std::max(kButtons, kDealer + 2 * halfWidth) - halfWidth)
+            - distance);
 }
 
 void playerChatTooltipUI::CloseTooltip()

@@ -20,8 +20,11 @@ public:
 
 private:
     void OnFrame() override;
+    void Fit(int mostWidth);
     void Place();
-    float Overhang(float halfHeight) const;
+    Vector3 OwnPlace() const;
+    float Overhang() const;
+    float Sidestep(float halfWidth, float halfHeight) const;
 
     bool _isBeside = false; // at the left: over the local player stands what he can do
     Ref<SceneObject> _tooltip, _tip;
