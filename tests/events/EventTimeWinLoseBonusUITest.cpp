@@ -34,6 +34,9 @@ TEST_F(PlayBonusTest, CountsDownAndWaitsForTheServer)
     EXPECT_EQ(Chips(), "$999,999");
     Step(1.5f);
     EXPECT_EQ(Time(), "6204") << "hours are shown as minutes";
+    widget->SetActiveUI(false, 7200, 0);
+    Step(61);
+    EXPECT_EQ(Time(), "0158") << "or as hours and minutes, when there are too many";
     widget->SetActiveUI(false, 3, 1'000'000);
     EXPECT_EQ(Chips(), "$1M");
     Step(9);

@@ -6,6 +6,7 @@
 #include "data/tables/GameTableScript.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerItemUI.h"
@@ -14,6 +15,7 @@
 
 // How far the local player's coaster rises above his cards.
 static constexpr Vector3 kItemLift { 0, 30, 0 };
+static constexpr float kQuietSeat = 0.4f; // of its sign
 
 void PlayerUI::Describe(ComponentInfo& info) { info.Handler("OnRequestJoin", &PlayerUI::OnRequestJoin); }
 
@@ -103,6 +105,12 @@ void PlayerUI::MovePlayerFrame(int nextUIIndex, bool isInAnimation)
     _moveFrameEffect->To = place;
     _moveFrameEffect->Rewind();
     _moveFrameEffect->PlayForward();
+}
+
+void PlayerUI::InviteToSit(bool isInviting)
+{
+    _empty->GetComponent<Sprite>()->SetAlpha(isInviting ? 1 : kQuietSeat);
+    _empty->Find("sit")->SetActive(isInviting);
 }
 
 // Who sits already keeps his seat.

@@ -72,6 +72,12 @@ void TableSeats::Turn(int32_t frontSeat, TableDealerBtnUI& dealerButton)
     }
 }
 
+void TableSeats::InviteToSit(bool isInviting) const
+{
+    for (const Ref<PlayerUI>& seat : _seats)
+        seat->InviteToSit(isInviting);
+}
+
 PlayerUI* TableSeats::Seat(int32_t seatNumber) const
 {
     return seatNumber >= 0 && size_t(seatNumber) < _seats.size() ? _seats[size_t(seatNumber)].Get() : nullptr;

@@ -18,6 +18,8 @@ public:
     Routine Create(); // a seat and its chair at a time
     void Turn(int32_t frontSeat, TableDealerBtnUI& dealerButton); // until that seat stands in front
 
+    void InviteToSit(bool isInviting) const;
+
     PlayerUI* Seat(int32_t seatNumber) const; // none outside the table
     PlayerFrameUI* Frame(int32_t seatNumber) const; // none at an empty seat
     PlayerFrameUI* FrameOf(uint64_t playerUid) const; // none for somebody who isn't at this table

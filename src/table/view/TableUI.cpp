@@ -258,6 +258,7 @@ void TableUI::JoinPlayer(int32_t seatNumber, bool justJoined)
     if (player->isMyPlayer()) {
         _myPlayerSeatNumber = seatNumber;
         _seats.Turn(seatNumber, *_dealerBtnUI);
+        _seats.InviteToSit(false);
         StartRoutine(OpenWaitGuide(player));
     }
     OnJoinPlayer(this, seatNumber);
@@ -270,6 +271,7 @@ void TableUI::LeavePlayer(int32_t seatNumber, bool justLeft)
         return;
     if (seat->player()->isMyPlayer()) {
         _myPlayerSeatNumber = -1;
+        _seats.InviteToSit(true);
         if (_actionControlUI)
             _actionControlUI->Show(false, false);
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);

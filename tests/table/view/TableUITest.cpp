@@ -5,6 +5,7 @@
 #include "data/GameScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
@@ -117,6 +118,32 @@ TEST_F(TableUITest, WhoCameAndWentUnseenIsDrawnAnew)
     EXPECT_FALSE(view->GetPlayerUI(0)->IsOccupied());
     EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/name"), "Player 9");
     EXPECT_TRUE(view->GetPlayerUI(2)->IsOccupied());
+}
+
+TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
+{
+    const auto isInvited = [this] { return view->GetPlayerUI(4)->Object().Find("empty/sit")->IsActive(); };
+    EXPECT_TRUE(view->GetPlayerUI(4)->Object().Find("empty")->IsActive());
+    EXPECT_FALSE(isInvited());
+    table->LeavePlayer({ .PlayerUid = kMe });
+    EXPECT_TRUE(isInvited());
+}
+
+TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
+{
+    for (const uint64_t uid : { 1, 2, 3 }) {
+        table->ChatMessage(
+            { .UniqueID = uid, .Message = "I would never have guessed that you held two aces there, well done" });
+        const PlayerUI& seat = *view->GetPlayerUI(int(uid));
+        const Sprite& bubble = *seat.Object().Find<Sprite>("player_frame/chatmessage/tooltip/back");
+        const Vector3 middle = view->Object().ToLocal(bubble.Object().Position());
+        const float halfWidth = float(bubble.Width()) / 2, top = middle.Y + float(bubble.Height()) / 2;
+        EXPECT_LE(top, 320) << uid;
+        if (top > 250) {
+            EXPECT_GT(std::abs(middle.X) - halfWidth, 53) << uid << " covers the dealer";
+            EXPECT_LT(std::abs(middle.X) + halfWidth, 410) << uid << " lies below a button";
+        }
+    }
 }
 
 TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
