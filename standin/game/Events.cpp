@@ -6,7 +6,7 @@
 namespace {
 constexpr uint64_t kDays[] = { 1000, 1500, 2000, 3000, 4000, 6000, 10000 };
 constexpr uint64_t kForWin = 120, kForLoss = 40;
-constexpr int32_t kPlayBonusSeconds = 180;
+constexpr uint64_t kPlayBonusSeconds = 180;
 
 // A new player's first day has none: he gets the first one when he comes back.
 Response::CheckDailyLoginEvent GiveDailyBonus(Player& player)
@@ -28,7 +28,8 @@ Response::CheckDailyLoginEvent GiveDailyBonus(Player& player)
 
 int32_t SecondsToBonus(StandIn& servers, const Player& player)
 {
-    return int32_t(std::max(player.PlayBonusDue - servers.Now(), 0.0));
+    const uint64_t due = player.Account.Events.PlayBonusDue, now = servers.Date();
+    return int32_t(due > now ? due - now : 0);
 }
 
 bool HasPlayBonus(StandIn& servers, const Player& player)
@@ -40,7 +41,8 @@ bool HasPlayBonus(StandIn& servers, const Player& player)
 void AddEvents(StandIn& servers)
 {
     servers.OnEntry([&servers](Player& player) {
-        player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
+        if (player.Account.Events.PlayBonus == 0)
+            player.Account.Events.PlayBonusDue = servers.Date() + kPlayBonusSeconds;
         Notify::EventList events;
         for (const EventCode code : servers.EventsOn())
             events.EventCodeList.Add(int32_t(code));
@@ -58,9 +60,10 @@ void AddEvents(StandIn& servers)
             if (!HasPlayBonus(servers, player))
                 return Response::EventTimeWinLoseBonusGetReward { .Result = int16_t(ResultCode::NotYet) };
             const uint64_t chips = std::exchange(player.Account.Events.PlayBonus, 0);
-            player.PlayBonusDue = servers.Now() + kPlayBonusSeconds;
+            player.Account.Events.PlayBonusDue = servers.Date() + kPlayBonusSeconds;
             player.Then([chips](Player& player) { player.ChangeBankroll(int64_t(chips)); });
-            return Response::EventTimeWinLoseBonusGetReward { int16_t(ResultCode::Success), kPlayBonusSeconds, chips };
+            return Response::EventTimeWinLoseBonusGetReward { int16_t(ResultCode::Success), int32_t(kPlayBonusSeconds),
+                chips };
         });
 }
 

@@ -10,6 +10,7 @@ struct EventsAccount {
     uint64_t AgainDue = 0; // when he is back, in seconds since 1970
     Struct::Text AgainDate; // the day of his last reward for that, UTC
     uint64_t Chocolates = 0;
+    uint64_t PlayBonusDue = 0; // when he may claim it, in seconds since 1970
 
     static void Fields(auto& self, auto&& field)
     {
@@ -20,5 +21,6 @@ struct EventsAccount {
         field(5, "AgainDue", self.AgainDue);
         field(6, "AgainDate", self.AgainDate);
         field(7, "Chocolates", self.Chocolates);
+        field(8, "PlayBonusDue", self.PlayBonusDue);
     }
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/Message.h"
+#include "protocol/TableMessages.h"
 
 // Won already, but paid only when the player has seen it.
 struct OwedWin {
@@ -13,11 +13,12 @@ struct OwedWin {
     }
 };
 
-// What the mini-games keep of a player.
+// What the games keep of a player.
 struct GamesAccount {
     OwedWin Slot, Cards;
     Struct::Text SlotDate; // the day of the winnings, UTC
     uint64_t SlotTodayWin = 0;
+    Notify::RewardTournamentPrize MissedPrize; // of a tournament that ended for him while he was away
 
     static void Fields(auto& self, auto&& field)
     {
@@ -25,5 +26,6 @@ struct GamesAccount {
         field(2, "Cards", self.Cards);
         field(3, "SlotDate", self.SlotDate);
         field(4, "SlotTodayWin", self.SlotTodayWin);
+        field(5, "MissedPrize", self.MissedPrize);
     }
 };

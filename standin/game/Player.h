@@ -31,7 +31,6 @@ public:
     PlayerAccount Account;
     bool HasAccount() const { return Account.Uid() != 0; }
     bool IsLoggedIn = false;
-    double PlayBonusDue = 0; // when he may claim the bonus for playing
     void ShowKey(const Struct::Secret& key);
     // Takes over what has changed in the account since he showed his key.
     void Refresh();

@@ -164,4 +164,8 @@ void AddTables(StandIn& servers)
     AddLists(servers);
     AddSeats(servers);
     AddPlay(servers);
+    servers.OnEntry([](Player& player) {
+        if (const auto prize = std::exchange(player.Account.Games.MissedPrize, {}); prize.Ranking > 0)
+            player.Send(prize);
+    });
 }

@@ -96,8 +96,13 @@ void Tournament::Award(const Sitter& sitter, int place, bool isLeaving)
     _servers.MoveChips(uid, int64_t(prize), Number(), 0);
     if (prize > 0)
         _servers.ChangeAccount(uid, [](PlayerAccount& account) { ++account.Achievements[Feat::SitAndGoPrize]; });
-    if (const auto player = _servers.FindPlayer(uid))
-        player->Send(Notify::RewardTournamentPrize { Number(), uid, int16_t(place), prize, isLeaving });
+    Notify::RewardTournamentPrize note { Number(), uid, int16_t(place), prize, isLeaving };
+    if (const auto player = _servers.FindPlayer(uid)) {
+        player->Send(note);
+    } else {
+        note.IsOnLeave = true; // the table will have gone
+        _servers.ChangeAccount(uid, [&](PlayerAccount& account) { account.Games.MissedPrize = note; });
+    }
 }
 
 void Tournament::End()

@@ -60,6 +60,15 @@ protected:
                 work(*table);
         });
     }
+    void SitDown()
+    {
+        for (auto& [uid, guest] : guests) {
+            Send(guest.Link,
+                Request::JoinGame {
+                    .Rule = 1, .Players = int16_t(GetParam()), .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
+            ASSERT_EQ(joined->Result, Code(ResultCode::Success));
+        }
+    }
     // All stacks, by user id; none during a hand.
     std::map<uint64_t, uint64_t> StacksBetweenHands()
     {
@@ -115,12 +124,7 @@ protected:
 
 TEST_P(TournamentTest, EverybodyGetsOnePlaceAndNoChipIsLost)
 {
-    for (auto& [uid, guest] : guests) {
-        Send(guest.Link,
-            Request::JoinGame {
-                .Rule = 1, .Players = int16_t(GetParam()), .Speed = 20, .BuyinIdx = 0, .SeatNumber = -1 });
-        ASSERT_EQ(joined->Result, Code(ResultCode::Success));
-    }
+    SitDown();
     PlayOn(20);
     // The richest loses his connection for a while, and then nobody says anything.
     std::map<uint64_t, uint64_t> stacks;
@@ -149,4 +153,24 @@ TEST_P(TournamentTest, EverybodyGetsOnePlaceAndNoChipIsLost)
     EXPECT_EQ(int(places.size()), GetParam());
     EXPECT_EQ(sum, kFee * guests.size() * (100 - kTaxRate) / 100);
 }
+
+TEST_P(TournamentTest, WhoeverIsAwayLearnsHisPlaceWhenHeIsBack)
+{
+    SitDown();
+    auto& [uid, away] = *guests.begin();
+    away.Link.Disconnect(HoldemDisconnectReason::Reconnect);
+    const auto isOut = [&, uid = uid] {
+        if (turn)
+            Move();
+        return servers.FindAccount(uid)->AtTables.size() == 0;
+    };
+    ASSERT_TRUE(app.StepUntil(isOut, 20000));
+    EXPECT_FALSE(prizes.contains(uid));
+    LogIn(away);
+    EXPECT_TRUE(prizes.contains(uid));
+    app.Step(1);
+    away.Link.Disconnect(HoldemDisconnectReason::Reconnect);
+    LogIn(away); // says it only once
+}
+
 INSTANTIATE_TEST_SUITE_P(Seats, TournamentTest, testing::Values(5, 9));
