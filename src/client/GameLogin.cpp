@@ -16,6 +16,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
 #include "net/HoldemPacket.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/TableListMessages.h"

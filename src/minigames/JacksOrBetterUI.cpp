@@ -14,6 +14,7 @@
 #include "engine/view/Label.h"
 #include "minigames/JacksOrBetterCardUI.h"
 #include "net/NetworkManager.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/ResultCode.h"
 #include "table/hand/Hand.h"
 #include "ui/UIManager.h"

@@ -4,9 +4,12 @@
 #include "engine/basics/EnumNames.h"
 #include "engine/core/App.h"
 #include "engine/net/IoThreads.h"
+#include "net/NetworkEventObserver.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 
 using Kuv::Net::CommandClient;
 using Kuv::Net::NetError;
+using Kuv::Net::NetState;
 
 void NetworkManager::OnCreated()
 {
@@ -150,5 +153,7 @@ void NetworkManager::MoveFrame()
     }
 }
 
+bool NetworkManager::IsIdle() const { return _connectSession && _connectSession->State() == NetState::Idle; }
+bool NetworkManager::IsConnected() const { return _connectSession && _connectSession->State() == NetState::Connected; }
 bool NetworkManager::IsOver() const { return !IsConnected() && _clientInstance->WaitingCommands() == 0; }
 bool NetworkManager::CanSend() const { return IsConnected() && _packetSendingApproved; }

@@ -1,9 +1,14 @@
 #pragma once
 #include "engine/core/Component.h"
 #include "net/KuvPacket.h"
-#include "net/NetworkEventObserver.h"
-#include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/GameTypes.h"
+
+class NetworkEventObserver;
+class NetworkPacketDispatcherHandler;
+namespace Kuv::Net {
+class CommandClient;
+class ConnectSession;
+} // namespace Kuv::Net
 
 // One of the client's links to a server. Everything that its sockets bring reaches the main thread here, frame by
 // frame.
@@ -27,8 +32,8 @@ public:
     void SendPacket(Kuv::Net::KuvPacket& packet);
 
     bool IsValidSession() const { return _connectSession != nullptr; }
-    bool IsIdle() const { return _connectSession && _connectSession->State() == Kuv::Net::NetState::Idle; }
-    bool IsConnected() const { return _connectSession && _connectSession->State() == Kuv::Net::NetState::Connected; }
+    bool IsIdle() const;
+    bool IsConnected() const;
     // Closed, and everything that came over it has been handled.
     bool IsOver() const;
     bool CanSend() const;

@@ -6,6 +6,7 @@
 #include "engine/basics/Log.h"
 #include "engine/core/App.h"
 #include "engine/net/IoThreads.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 #include "net/Well512Random.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/ServiceMessages.h"

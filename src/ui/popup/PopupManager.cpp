@@ -42,6 +42,11 @@ int PopupManager::StartDepth()
     return GameScript::globalData ? GameScript::globalData->GetInt("START_POPUP_DEPTH") : 0;
 }
 
+void PopupManager::SetMaxPopupOneTarget(PopupType popupType, int maxPopupCount)
+{
+    _maxPopupOneTarget[popupType] = maxPopupCount;
+}
+
 int PopupManager::GetMaxCountOneTarget(PopupType popupType) const
 {
     const auto found = _maxPopupOneTarget.find(popupType);

@@ -22,7 +22,7 @@ public:
     void Init(const Ref<PopupTarget>& defaultTarget, SceneObject* effects, const Asset<ObjectTemplate>& background);
     bool Inited() const { return _inited; }
     // How many of a type may be open on one target, 1 unless set; one more closes the earliest.
-    void SetMaxPopupOneTarget(PopupType popupType, int maxPopupCount) { _maxPopupOneTarget[popupType] = maxPopupCount; }
+    void SetMaxPopupOneTarget(PopupType popupType, int maxPopupCount);
     int GetMaxCountOneTarget(PopupType popupType) const;
     int GetReservedCount(PopupType popupType = PopupType::None) const;
     static int StartDepth(); // of all panels of pop-ups
