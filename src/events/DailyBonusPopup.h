@@ -3,8 +3,7 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/BonusPopupData.h"
 
-// The days of the daily bonus around today. Opened with the day (int32_t) and its reward (Money), which the player has
-// got already.
+// The days of the daily bonus around today, whose reward the player has got already.
 class DailyBonusPopup : public PopupOf<DailyBonusPopupData> {
 public:
     static void Describe(ComponentInfo& info);

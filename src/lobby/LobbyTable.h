@@ -18,7 +18,6 @@ public:
     static void Describe(ComponentInfo&) { }
 
     void SetData(const Struct::TableSummary& summary);
-    void Discard() { _tableNumber = 0; } // no answer is for this row
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
     uint32_t tableNumber() const { return _tableNumber; }
     bool IsWaiting() const { return _loading->IsActiveInScene(); } // for the answer

@@ -1,4 +1,3 @@
-#include "engine/time/WallClock.h"
 #include "protocol/RankingMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
@@ -68,7 +67,7 @@ private:
 
 void CountDay(AchievementsAccount& account)
 {
-    const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
+    const std::string today = Today();
     if (account.LastDay != today)
         ++account[Feat::Day];
     account.LastDay = today;

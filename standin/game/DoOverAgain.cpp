@@ -1,4 +1,3 @@
-#include "engine/time/WallClock.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
@@ -9,8 +8,6 @@ using State = Response::DoOverAgainGetState::States;
 namespace {
 constexpr uint32_t Seconds(Type type) { return type == Type::OneHour ? 3600 : 7200; }
 constexpr uint64_t Reward(Type type) { return type == Type::OneHour ? 10'000 : 20'000; }
-
-std::string Today() { return WallClock::UtcNow().Print("yyyy-MM-dd"); }
 
 // The player chooses how long he stays away, and has his reward afterwards; once a day.
 Response::DoOverAgainGetState StateOf(StandIn& servers, const Player& player)

@@ -1,4 +1,3 @@
-#include "engine/time/WallClock.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
@@ -12,7 +11,7 @@ constexpr uint64_t kPlayBonusSeconds = 180;
 Response::CheckDailyLoginEvent GiveDailyBonus(Player& player)
 {
     EventsAccount& account = player.Account.Events;
-    const std::string today = WallClock::UtcNow().Print("yyyy-MM-dd");
+    const std::string today = Today();
     const bool isNew = !account.BonusDate;
     if (isNew || account.BonusDate == today) {
         if (isNew)

@@ -2,7 +2,6 @@
 #include <map>
 
 #include "engine/files/Files.h"
-#include "engine/time/WallClock.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "standin/game/Features.h"
@@ -15,8 +14,6 @@ constexpr int64_t kRescueChips = 2000;
 constexpr uint16_t kMostVideos = 5; // seen today, after which there is one more
 constexpr int64_t kVideoChips = 1000;
 constexpr double kVideoSeconds = 4;
-
-std::string Today() { return WallClock::UtcNow().Print("yyyy-MM-dd"); }
 
 uint16_t VideosToday(const ShopAccount& account)
 {

@@ -22,7 +22,6 @@ constexpr const char* kAnswersToQuestions[] = { "Sure!", "Why not?", "Ask me aga
     "No idea, to be honest." };
 
 std::string Now() { return WallClock::UtcNow().Print("yyyy-MM-dd HH:mm:ss"); }
-std::string Today() { return WallClock::UtcNow().Print("yyyy-MM-dd"); }
 
 template <class T> void TakeSender(T& info, const StandIn& servers, uint64_t uid)
 {

@@ -62,4 +62,7 @@ struct PlayerAccount {
     }
 };
 
+// The date by which accounts remember a day, UTC: "2024-03-05".
+std::string Today();
+
 using AccountRecords = MessageList<PlayerAccount>;

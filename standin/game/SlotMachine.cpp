@@ -1,5 +1,4 @@
 #include "engine/basics/Random.h"
-#include "engine/time/WallClock.h"
 #include "protocol/MiniGameMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/NumberTable.h"
@@ -13,7 +12,7 @@ constexpr double kLongestSpin = 15; // seconds, then a win is paid without the p
 uint64_t TodayWin(const Player& player)
 {
     const GamesAccount& account = player.Account.Games;
-    return account.SlotDate == WallClock::UtcNow().Print("yyyy-MM-dd") ? account.SlotTodayWin : 0;
+    return account.SlotDate == Today() ? account.SlotTodayWin : 0;
 }
 
 class SlotMachine {
@@ -42,7 +41,7 @@ public:
         const uint64_t win = result.Factor * request.BetMoney;
         _wins.Owe(uid, win, kLongestSpin);
         player.Account.Games.SlotTodayWin = TodayWin(player) + win;
-        player.Account.Games.SlotDate = WallClock::UtcNow().Print("yyyy-MM-dd");
+        player.Account.Games.SlotDate = Today();
         Response::PlaySlotMachine answer { .Result = int16_t(ResultCode::Success),
             .SlotMachineType = request.SlotMachineType,
             .BetMoney = request.BetMoney,
