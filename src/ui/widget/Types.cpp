@@ -4,6 +4,7 @@
 #include "ui/widget/DownAnimationButton.h"
 #include "ui/widget/DownloadTexture.h"
 #include "ui/widget/LineUp.h"
+#include "ui/widget/ListEdge.h"
 #include "ui/widget/ObjectActivator.h"
 #include "ui/widget/TabView.h"
 #include "ui/widget/TabViewVer2.h"
@@ -30,6 +31,7 @@ void RegisterWidgets(Types& types)
     types.Add<UIWrapContentEx>();
     types.Add<UIRectLayout>();
     types.Add<LineUp>();
+    types.Add<ListEdge>();
     types.Add<TabView>();
     types.Add<TabViewVer2>();
 

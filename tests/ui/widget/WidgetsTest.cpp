@@ -1,8 +1,10 @@
 #include "engine/view/Button.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
 #include "engine/view/Picture.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/ScrollArea.h"
 #include "engine/view/TouchBox.h"
 #include "engine/view/Tweens.h"
 #include "standin/web/WebServer.h"
@@ -322,3 +324,18 @@ TEST_F(WidgetsTest, TheSystemsFontIsTakenWhereItCanDrawAll)
     UILabelVariantFont::onCheckVariantCallback = {};
 }
 } // namespace
+
+TEST_F(WidgetsTest, AListsEdgeIsSeenWhileMoreFollows)
+{
+    SceneObject& root = Make(R"(<object><UIRoot/>
+        <object name="list"><Panel width="100" height="100" clips="true"/><ScrollArea/>
+          <object name="lines" at="0 -50"><Widget width="100" height="200"/></object></object>
+        <object name="edge"><Panel/><ListEdge/></object></object>)");
+    const Panel& edge = *root.FindPart<Panel>("edge");
+    ScrollArea& list = *root.FindPart<ScrollArea>("list");
+    Step(0.1f);
+    EXPECT_EQ(edge.Alpha(), 1);
+    list.GoTo(0, 1);
+    Step(0.1f);
+    EXPECT_EQ(edge.Alpha(), 0);
+}
