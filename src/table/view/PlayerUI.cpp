@@ -15,7 +15,6 @@
 
 // How far the local player's coaster rises above his cards.
 static constexpr Vector3 kItemLift { 0, 30, 0 };
-static constexpr float kQuietSeat = 0.4f; // of its sign
 
 void PlayerUI::Describe(ComponentInfo& info) { info.Handler("OnRequestJoin", &PlayerUI::OnRequestJoin); }
 
@@ -109,7 +108,7 @@ void PlayerUI::MovePlayerFrame(int nextUIIndex, bool isInAnimation)
 
 void PlayerUI::InviteToSit(bool isInviting)
 {
-    _empty->GetComponent<Sprite>()->SetAlpha(isInviting ? 1 : kQuietSeat);
+    _empty->GetComponent<Sprite>()->SetAlpha(isInviting ? 1 : 0);
     _empty->Find("sit")->SetActive(isInviting);
 }
 

@@ -22,7 +22,7 @@ public:
     void Leave(bool justLeft);
     void MovePlayerFrame(int nextUIIndex, bool isInAnimation);
     void OnRequestJoin(); // the sign was tapped
-    void InviteToSit(bool isInviting); // who sits already sees only that nobody sits here
+    void InviteToSit(bool isInviting); // who sits already sees an empty chair
 
     // The player's cards; his coaster makes room for them.
     void ShowPocketCardInitPos();
