@@ -100,7 +100,7 @@ void Tournament::Award(const Sitter& sitter, int place, bool isLeaving)
     if (const auto player = _servers.FindPlayer(uid)) {
         player->Send(note);
     } else {
-        note.IsOnLeave = true; // the table will have gone
+        note.IsOnLeave = false; // shown at the table, the note outlasts the new login
         _servers.ChangeAccount(uid, [&](PlayerAccount& account) { account.Games.MissedPrize = note; });
     }
 }
