@@ -6,6 +6,7 @@
 #include "engine/files/Files.h"
 #include "engine/view/Sprite.h"
 #include "events/DoOverAgainEventUI.h"
+#include "events/EventTimeWinLoseBonusUI.h"
 #include "events/EventValentinesDayUI.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/game/Features.h"
@@ -65,6 +66,16 @@ TEST_F(SeasonTest, WhoStaysAwayAnHourIsRewarded)
     client->Step(1);
     EXPECT_FALSE(plate.IsActive());
     EXPECT_EQ(MyUserData::Instance()->bankroll(), chips + 10'000);
+}
+
+TEST_F(SeasonTest, TheBonusForPlayingCanBeClaimedAsSoonAsItsTimeIsUp)
+{
+    const SceneObject& button =
+        *UIManager::Instance()->eventTimeWinLoseBonusUI->FindPart("timewinlosebonus/reward_button");
+    client->Servers.ForEachPlayer([](Player& player) { player.Account.Events.PlayBonus = 120; });
+    EXPECT_FALSE(button.IsActive());
+    App::Get().StepFrame(181);
+    EXPECT_TRUE(client->WaitFor([&] { return button.IsActive(); }));
 }
 
 TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)

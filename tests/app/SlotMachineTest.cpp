@@ -196,4 +196,6 @@ TEST_F(SlotMachineTest, EventsDontCoverThePayTable)
     player.PressBack();
     player.Step(2);
     EXPECT_TRUE(plate.IsActive());
+    GameSpaceManager::Instance()->Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, true);
+    EXPECT_FALSE(plate.IsActive()) << "while the pay table slides in";
 }
