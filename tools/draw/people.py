@@ -6,7 +6,7 @@ def dealer(arms="", vest=("#8A3D50", "#642939"), bow=ACCENT, lapel=""):
     """Head and chest behind the table: the top of the hair is 0,0, the table's edge is at y = 146."""
     skin, shade, hair = "#C68B5F", "#A86C48", "#261914"
     both = lambda shape: shape + "\n" + tag("g", shape, transform="scale(-1 1)")
-    return "\n".join([
+    return "\n".join(filter(None, [
         path("M-97,147C-90,130 -80,123 -68,118L-30,109H30L68,118C80,123 90,130 97,147Z", "#F1E8D6"),
         both(path("M-68,118.5L-30,109L-21,147H-65.5Z", vest[0]) + path("M-30,109L-43,118L-35,147H-21Z", vest[1])),
         both(path("M-29,110L-24,112V124L-14,112L-16,105Z", "#FFFBF2")),
@@ -22,7 +22,7 @@ def dealer(arms="", vest=("#8A3D50", "#642939"), bow=ACCENT, lapel=""):
         both(circle(-24, 83.5, 6.2, "#E07A52", fill_opacity=0.45)),
         stroke("M-13.5,90Q0,103 13.5,90", "#7E2A22", 3),
         both(path("M-24,112.5L0,126L-24,140Z", bow)) + circle(0, 126, 6.8, ACCENT_LO if bow == ACCENT else mix(bow, "#000000", 0.25)), lapel,
-        arms])
+        arms]))
 
 
 SHOULDERS = "M8,106C10,80 30,73 50,73C70,73 90,80 92,106Z"
