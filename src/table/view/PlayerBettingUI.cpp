@@ -37,8 +37,10 @@ void PlayerBettingUI::SetAmount(Money amount)
 
 void PlayerBettingUI::UpdateAmount(Money amount)
 {
-    _amountUI->SetActive(_counter.Amount() != 0 || amount != 0);
-    _counter.Count(amount);
+    if (_counter.Amount() == 0)
+        SetAmount(amount); // a new bet never reads "$0"
+    else
+        _counter.Count(amount);
 }
 
 void PlayerBettingUI::OnFrame()

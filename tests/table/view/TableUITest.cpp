@@ -164,6 +164,18 @@ TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
     EXPECT_EQ(stack(), "$2.7K");
 }
 
+TEST_F(TableUITest, ANewBetShowsItsAmountAtOnceAndThenGrows)
+{
+    const auto bet = [this](uint64_t amount) {
+        table->Betting({ .PlayerUid = 1, .BetAction = uint16_t(GameAction::Raise), .BetMoney = amount });
+        return TextOf("table/players/player_1/player_frame/betting/amount/text");
+    };
+    EXPECT_EQ(bet(400), "$400");
+    EXPECT_EQ(bet(900), "$400");
+    Step(1);
+    EXPECT_EQ(TextOf("table/players/player_1/player_frame/betting/amount/text"), "$900");
+}
+
 // The result may come while his cards still fly.
 TEST_F(TableUITest, WhoFoldsTakesHisCardsAwayWhoeverWins)
 {
