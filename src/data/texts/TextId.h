@@ -163,6 +163,10 @@ enum class TextId : int32_t {
     NoItems = 324,
     FriendRequestSent = 325,
     MessageNotSent = 326,
+    BuyIn = 11041,
+    TakeSeat = 11049,
+    Rebuy = 11050,
+    PlayOn = 11051,
 };
 
 // In the current language; empty before the game data is open.

@@ -2,6 +2,7 @@
 
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Toggle.h"
 #include "engine/view/ToggleGroup.h"
@@ -10,6 +11,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
+#include "ui/screen/LocalizingUILabel.h"
 
 void BuyinPopup::Describe(ComponentInfo& info)
 {
@@ -24,6 +26,8 @@ void BuyinPopup::Describe(ComponentInfo& info)
 
 void BuyinPopup::OnInit()
 {
+    _title = FindPart<LocalizingUILabel>("frame/title");
+    _playText = FindPart<LocalizingUILabel>("play/face/text");
     _slider = StackSlider(*this);
     _autoRebuyinOnToggle = FindPart<Toggle>("autoRebuyin/toggleOn");
     _autoRebuyinOffToggle = FindPart<Toggle>("autoRebuyin/toggleOff");
@@ -47,6 +51,9 @@ void BuyinPopup::OnOpen(const BuyinPopupData& data)
 {
     _data = data;
     _isBuying = false;
+    const bool isSeated = data.reason == BuyinType::Rebuyin;
+    _title->SetIdx(int32_t(isSeated ? TextId::Rebuy : TextId::BuyIn));
+    _playText->SetIdx(int32_t(isSeated ? TextId::PlayOn : TextId::TakeSeat));
     _slider.SetPosition(0);
     _autoRebuyinOffToggle->SetValue(true);
     _autoToppingOnToggle->SetValue(false);

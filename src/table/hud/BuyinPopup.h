@@ -6,6 +6,7 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/TablePopupData.h"
 
+class LocalizingUILabel;
 class Toggle;
 
 // The player chooses with how many chips he sits down at a ring table, or goes on after he has lost them. It stays open
@@ -48,6 +49,7 @@ private:
     static inline std::map<uint32_t, LastBuyinData> lastBuyinData; // of each table, as long as the app runs
 
     Data _data;
+    Ref<LocalizingUILabel> _title, _playText;
     StackSlider _slider;
     Ref<Toggle> _autoRebuyinOnToggle, _autoRebuyinOffToggle;
     Ref<Toggle> _autoToppingOnToggle, _autoToppingOffToggle; // both off without automatic rebuy

@@ -1,7 +1,9 @@
 #include "table/hud/BuyinPopup.h"
 
+#include "data/texts/TextId.h"
 #include "engine/view/Toggle.h"
 #include "tests/table/hud/StackPopupTest.h"
+#include "ui/screen/LocalizingUILabel.h"
 
 using testing::AllOf;
 using testing::Contains;
@@ -46,6 +48,18 @@ TEST_F(BuyinPopupTest, BeginsWithWhatTheBankCovers)
         popup->Close();
         Step(0.5f);
     }
+}
+
+TEST_F(BuyinPopupTest, OffersASeatOnlyToWhoHasNone)
+{
+    const auto offer = [this](BuyinType reason) {
+        Open(reason);
+        const auto number = TextId(Part<LocalizingUILabel>("play/face/text")->Idx());
+        Tap("frame/close");
+        return number;
+    };
+    EXPECT_EQ(offer(BuyinType::Rebuyin), TextId::PlayOn);
+    EXPECT_EQ(offer(BuyinType::BuyinFromObserver), TextId::TakeSeat);
 }
 
 TEST_F(BuyinPopupTest, ChoosesWholeBigBlinds)
