@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class Label;
 class Sprite;
 class TweenAlpha;
 
-// The light on the row of the pay table that was won.
+// The light on the row of the pay table that was won. Beside it lie the labels "row1", the lowest, to "row9".
 class scoreBoardEffect : public Component {
 public:
     void Init();
@@ -14,5 +15,6 @@ public:
 private:
     Ref<TweenAlpha> _tween;
     Ref<Sprite> _sprite;
+    Ref<Label> _payout; // of the row that is lit
     float _firstHeight = 0; // where row 1 is
 };

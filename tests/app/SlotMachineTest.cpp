@@ -117,6 +117,28 @@ TEST_F(SlotMachineTest, TheServersRowsComeToTheLineAtAnySpeed)
     EXPECT_TRUE(IsReady());
 }
 
+TEST_F(SlotMachineTest, OnlyTheRowThatWonShines)
+{
+    HostSetup setup;
+    setup.Folders.Data = folder;
+    Stage stage(setup, 640, 360, "en", "");
+    ASSERT_TRUE(stage.Show("slot"));
+    stage.Running.Step(10);
+    const Label& payout = *Game().Object().Parent()->FindPart<Label>("UI/fullUI/mainUI/scoreBoard/row5");
+    const Colour atRest = payout.GetColour();
+    for (const uint32_t row : { 5u, 99u }) { // the table has no row 99
+        SlotMachineManager::Instance()->PlaySlotMachine(
+            { .WinMoney = 5000, .RealReelNums = { 4, 28, 4 }, .PayTableIndex = row });
+        bool hasShone = false;
+        for (int frame = 0; frame < 600 && !IsReady(); ++frame) {
+            stage.Running.StepFrame(1.0 / 30);
+            hasShone |= payout.GetColour() != atRest;
+        }
+        EXPECT_EQ(hasShone, row == 5);
+        EXPECT_EQ(payout.GetColour(), atRest);
+    }
+}
+
 TEST_F(SlotMachineTest, EverySpinIsPaidToTheChip)
 {
     SlotPlayer player(folder);
