@@ -233,10 +233,12 @@ void JoinFeatures()
     }
 }
 
-void StartFeatures()
+Routine StartFeatures()
 {
     for (const Feature& feature : kFeatures) {
         if (feature.Start)
             feature.Start();
+        if (feature.Start == &StartUI)
+            co_await NextFrame(); // it has filled one
     }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Routine.h"
 
 class Types;
 
@@ -9,4 +10,4 @@ void RegisterFeatures(Types& types);
 // Joins what lies low in the order of the folders to those above it that it has to reach. Before the app runs.
 void JoinFeatures();
 // Makes what lives for the whole run, once the game's data and scenes are there.
-void StartFeatures();
+Routine StartFeatures();

@@ -33,6 +33,7 @@ static void NoteInstallDate()
 
 Routine InitScene::OnLoad(SceneType, SceneType)
 {
+    co_await NextFrame(); // the logo has filled one
     FacebookManager::Instance()->Init();
     try {
         UserData::Create();

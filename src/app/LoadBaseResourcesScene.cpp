@@ -54,7 +54,7 @@ Routine LoadBaseResourcesScene::Start()
     App::Get().LoadScene("init");
     co_await NextFrame(); // now its objects are there
 
-    StartFeatures();
+    co_await StartFeatures();
     Loading::Instance()->OnLoadResourceCompleted();
 
     GameClient::Instance()->Login();

@@ -31,7 +31,8 @@ Sample::Sample(App& app)
     app.LoadScene("init");
     Wait(0.1);
     ApplicationManager::Instance()->currConnectionType = ConnectionType::Wifi;
-    StartFeatures();
+    ApplicationManager::Instance()->StartRoutine(StartFeatures());
+    Wait(0.1);
     MyUserData::Instance()->UpdateLoginData(
         { .PlayerUid = Uid(kMySeat), .AccountName = People[kMySeat].Name, .Level = 8, .Bankroll = 250'000 });
 }

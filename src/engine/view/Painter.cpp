@@ -147,6 +147,8 @@ void Painter::Rehearse(int width, int height, std::function<void(bool)> useConte
     Workers::Do([this, &rehearsal = *_rehearsal, isOver = _rehearsal->IsOver] {
         rehearsal.UseContext(true);
         Draw(rehearsal.Frame);
+        rehearsal.Frame._changes.Add({ 0, 0, 4, 4 }); // a part takes another way through some drivers
+        Draw(rehearsal.Frame);
         Show();
         glFinish();
         rehearsal.UseContext(false);
