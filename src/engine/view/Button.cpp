@@ -11,6 +11,7 @@ void Button::Describe(ComponentInfo& info)
     info.Field("pressed", &Button::_pressed);
     info.Field("disabled", &Button::_disabled);
     info.Field("label", &Button::_label);
+    info.Field("icon", &Button::_icon);
     info.Field("face", &Button::_face);
     info.Field("sinks", &Button::_sinks);
     info.Field("disabledTint", &Button::_disabledTint);
@@ -109,9 +110,15 @@ void Button::SetLook(Look look)
             _tint = _target->GetColour();
         _target->SetColour(isDisabled ? _tint * _disabledTint : _tint);
     }
-    if (_label && _disabledText.A > 0) {
+    if (_disabledText.A <= 0)
+        return;
+    const auto colour = [this, isDisabled](const Ref<Widget>& part, Colour& enabled) {
+        if (!part)
+            return;
         if (isDisabled)
-            _text = _label->GetColour();
-        _label->SetColour(isDisabled ? _disabledText : _text);
-    }
+            enabled = part->GetColour();
+        part->SetColour(isDisabled ? _disabledText : enabled);
+    };
+    colour(_label, _text);
+    colour(_icon, _iconColour);
 }

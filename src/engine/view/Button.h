@@ -40,12 +40,12 @@ private:
 
     Ref<Sprite> _target; // until one is set, the object's own
     std::string _normal, _hover, _pressed, _disabled;
-    Ref<Widget> _label;
+    Ref<Widget> _label, _icon;
     Ref<SceneObject> _face; // what lies on the button and sinks with it
     float _sinks = 0; // so far, while it is pressed
     Colour _disabledTint; // multiplies the sprite's colour
-    Colour _disabledText { 0, 0, 0, 0 }; // the label's; transparent: it keeps its own
-    Colour _tint, _text; // of the enabled button, kept while it is disabled
+    Colour _disabledText { 0, 0, 0, 0 }; // the label's and icon's; transparent: they keep their own
+    Colour _tint, _text, _iconColour; // of the enabled button, kept while it is disabled
     Look _look = Look::Normal;
     bool _held = false, _taken = false, _hovered = false;
 };

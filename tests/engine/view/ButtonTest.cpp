@@ -14,8 +14,9 @@ struct Counter : Component {
 struct ButtonTest : TouchTest {
     SceneObject& object = Load(R"(
         <object name="play"><Sprite sprite="btn" colour="#80ff80"/><TouchBox/>
-          <Button pressed="btn_down" disabled="btn_off" disabledTint="#808080" label="text" disabledText="#7F93A2"/>
+          <Button pressed="btn_down" disabled="btn_off" disabledTint="#808080" label="text" icon="icon" disabledText="#7F93A2"/>
           <object name="text"><Widget colour="#102030"/></object>
+          <object name="icon"><Widget colour="#405060"/></object>
         </object>)");
     Button& button = *object.GetComponent<Button>();
     Sprite& sprite = *object.GetComponent<Sprite>();
@@ -51,9 +52,11 @@ TEST_F(ButtonTest, LooksAsItIs)
     EXPECT_EQ(sprite.SpriteName(), "btn_off");
     EXPECT_EQ(sprite.GetColour(), tint * Colour::Hex(0x808080));
     EXPECT_EQ(object.Find<Widget>("text")->GetColour(), Colour::Hex(0x7F93A2));
+    EXPECT_EQ(object.Find<Widget>("icon")->GetColour(), Colour::Hex(0x7F93A2));
     button.SetEnabled(true);
     EXPECT_EQ(sprite.GetColour(), tint);
     EXPECT_EQ(object.Find<Widget>("text")->GetColour(), text);
+    EXPECT_EQ(object.Find<Widget>("icon")->GetColour(), Colour::Hex(0x405060));
 
     button.SetSprite(Button::Look::Normal, "auto");
     EXPECT_EQ(sprite.SpriteName(), "auto");
