@@ -2,6 +2,7 @@
 #include "client/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"
+#include "engine/view/ScreenInfo.h"
 #include "protocol/ProfileMessages.h"
 #include "tests/app/PlayTest.h"
 
@@ -39,6 +40,12 @@ TEST_F(TutorialPlayTest, ANewGuestIsLedToHisFirstTable)
     EXPECT_TRUE(client.FindText(kPlay)) << "only the button ends it";
     for (const char* const covered : { "top/setting", "tiles/tables", "bottom/loginWithFacebookButton" })
         EXPECT_FALSE(client.CanTouch(covered)) << covered;
+
+    // The opening stays on the button, and the cover on all else, when the window gets wider.
+    ScreenInfo::SetSize(1700, 720);
+    client.Step(0.5);
+    EXPECT_TRUE(client.CanTouch("bottom/play"));
+    EXPECT_TRUE(ScriptedFinger::WouldTouch({ 5, 300 })) << "the screen's edge is covered";
     client.Servers.TakeReceived();
     client.Tap("bottom/play");
     EXPECT_THAT(client.Servers.TakeReceived(), Contains(HasSubstr("Request::JoinGame {")));

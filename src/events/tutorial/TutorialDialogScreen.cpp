@@ -51,6 +51,12 @@ void TutorialDialogScreen::OnStarted()
     FitBackScreen();
 }
 
+void TutorialDialogScreen::OnFrame()
+{
+    if (item)
+        FitBackScreen();
+}
+
 void TutorialDialogScreen::FitBackScreen()
 {
     const Camera* const camera = Camera::ForLayer(Object().Layer());

@@ -22,6 +22,7 @@ public:
 protected:
     void OnCreated() override;
     void OnStarted() override;
+    void OnFrame() override; // the window may turn or change its size
 
     Ref<TutorialDialog> item;
     Ref<Picture> _backScreen;

@@ -19,8 +19,20 @@ void TutorialFocusDialogScreen::OnStarted()
 {
     TutorialDialogScreen::OnStarted();
     _frame = FindPart<Sprite>("frame");
-    if (item)
-        CreateColliderCoveringWithoutFocus();
+    if (!item)
+        return;
+    for (Ref<TouchBox>& cover : _covers)
+        cover = &_backScreen->Object().AddComponent<TouchBox>();
+    CoverWithoutFocus();
+}
+
+void TutorialFocusDialogScreen::OnFrame()
+{
+    TutorialDialogScreen::OnFrame();
+    if (!item)
+        return;
+    CoverWithoutFocus();
+    UpdateFocusAnimation();
 }
 
 Rectangle TutorialFocusDialogScreen::FocusRect() const
@@ -37,7 +49,7 @@ Rectangle TutorialFocusDialogScreen::OnScreen(const Rectangle& focus) const
 }
 
 // Above, below, left and right of the opening: every touch there ends at the cover.
-void TutorialFocusDialogScreen::CreateColliderCoveringWithoutFocus()
+void TutorialFocusDialogScreen::CoverWithoutFocus()
 {
     const Rectangle all = _backScreen->LocalArea(), focus = OnScreen(FocusRect());
     const float right = focus.X + focus.Width, top = focus.Y + focus.Height;
@@ -47,21 +59,18 @@ void TutorialFocusDialogScreen::CreateColliderCoveringWithoutFocus()
         { all.X, focus.Y, focus.X - all.X, focus.Height },
         { right, focus.Y, all.X + all.Width - right, focus.Height },
     };
-    for (const Rectangle& area : covered) {
-        TouchBox& box = _backScreen->Object().AddComponent<TouchBox>();
-        box.SetCentre({ area.X + area.Width / 2, area.Y + area.Height / 2, 0 });
-        box.SetSize({ area.Width, area.Height, 0 });
+    for (size_t i = 0; i < _covers.size(); ++i) {
+        const Rectangle& area = covered[i];
+        _covers[i]->SetCentre({ area.X + area.Width / 2, area.Y + area.Height / 2, 0 });
+        _covers[i]->SetSize({ area.Width, area.Height, 0 });
     }
 }
 
 // From one view wider and higher than the control.
 void TutorialFocusDialogScreen::UpdateFocusAnimation()
 {
-    if (_skipUpdateAnimation || !item)
-        return;
     _elapsedSec += Clock::UnscaledDelta();
-    _skipUpdateAnimation = _elapsedSec >= maxElapsedSec;
-    const float beyond = _skipUpdateAnimation ? 0 : 1 - _elapsedSec / maxElapsedSec;
+    const float beyond = _elapsedSec >= maxElapsedSec ? 0 : 1 - _elapsedSec / maxElapsedSec;
     Rectangle focus = FocusRect();
     focus = { focus.X - beyond / 2, focus.Y - beyond / 2, focus.Width + beyond, focus.Height + beyond };
     _backScreen->SetParameter(

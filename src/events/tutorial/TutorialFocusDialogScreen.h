@@ -1,5 +1,9 @@
 #pragma once
+#include <array>
+
 #include "events/tutorial/TutorialDialogScreen.h"
+
+class TouchBox;
 
 // The cover of this one has an opening, which closes in on the control that the step is about.
 class TutorialFocusDialogScreen : public TutorialDialogScreen {
@@ -8,16 +12,16 @@ public:
 
 protected:
     void OnStarted() override;
-    void OnFrame() override { UpdateFocusAnimation(); }
+    void OnFrame() override;
 
 private:
     Rectangle FocusRect() const;
     // In the screen's own units.
     Rectangle OnScreen(const Rectangle& focus) const;
-    void CreateColliderCoveringWithoutFocus();
+    void CoverWithoutFocus();
     void UpdateFocusAnimation();
 
     float maxElapsedSec = 0.3f, _elapsedSec = 0;
-    bool _skipUpdateAnimation = false; // it has arrived
     Ref<Sprite> _frame; // round the opening
+    std::array<Ref<TouchBox>, 4> _covers;
 };
