@@ -22,32 +22,6 @@ std::string NewName()
     Random random;
     return std::string(first[random.Range(0, 8)]) + " " + second[random.Range(0, 8)];
 }
-
-// Forty hands of a careful beginner; every fold, flop and showdown adds up.
-Notify::HoldemPlayStats FirstStats()
-{
-    return { .BestHand = "Qs Qd Qh 7c 7d",
-        .MaxWonMoney = 3600,
-        .WinCnt = 9,
-        .HandCnt = 40,
-        .FlopCnt = 18,
-        .SdCnt = 10,
-        .SdWinCnt = 6,
-        .FoldCnt = 27,
-        .PreflopFoldCnt = 20,
-        .FlopFoldCnt = 4,
-        .TurnFoldCnt = 2,
-        .RiverFoldCnt = 1,
-        .WinRate = 22.5f,
-        .FlopRate = 45,
-        .WTSD = 25,
-        .WSD = 60,
-        .FoldRate = 67.5f,
-        .PreflopFoldRate = 50,
-        .FlopFoldRate = 10,
-        .TurnFoldRate = 5,
-        .RiverFoldRate = 2.5f };
-}
 } // namespace
 
 AccountBook::AccountBook(const std::string& file)
@@ -64,7 +38,7 @@ PlayerAccount AccountBook::Create(LoginUserType kind)
     RowReader last =
         _database.Query("select coalesce(max(uid) + 1, ?) from account where access_key not null", kFirstUid);
     last.Read();
-    PlayerAccount account { .Stats = FirstStats(), .Kind = kind, .AccessKey = NewKey() };
+    PlayerAccount account { .Kind = kind, .AccessKey = NewKey() };
     account.Profile = { .PlayerUid = last.Get<uint64_t>(0),
         .AccountName = NewName(),
         .Level = 4,

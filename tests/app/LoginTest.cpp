@@ -99,7 +99,6 @@ TEST_F(WholeLoginTest, NewPlayerArrivesInTheMenu)
     EXPECT_EQ(LanguageManager::Instance()->langCode(), "en");
     Step(1); // the loading screen goes
     EXPECT_EQ(me.bankroll(), Money(30'000)); // with the daily chips
-    EXPECT_EQ(me.playStat().handCnt, 40u);
     EXPECT_FALSE(app.FindObject("/Loading"));
 }
 

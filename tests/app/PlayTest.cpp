@@ -1,5 +1,6 @@
 #include "tests/app/PlayTest.h"
 
+#include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
@@ -42,6 +43,22 @@ TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
     Client client(folder);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+}
+
+TEST_F(PlayTest, TheNextDaysLoginBringsFreeChips)
+{
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(client.Text("top/chip/bankroll"), "$30,000");
+    client.Servers.ForEachPlayer([](Player& player) {
+        player.Account.Shop.FreeChipsDate = "";
+        player.Account.Stats.HandCnt = 7;
+    });
+    SceneManager::Instance()->ChangeScene(SceneType::Reload);
+    client.Step(1);
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(client.Text("top/chip/bankroll"), "$36,000"); // 5,000, and 1,000 for coming back
+    EXPECT_EQ(MyUserData::Instance()->playStat().handCnt, 7u);
 }
 
 TEST_F(PlayTest, EveryButtonLeadsBackToTheMenu)

@@ -171,7 +171,7 @@ TEST_F(PlayTableTest, AHandIsToldInTheOrderThatTheTableNeeds)
     EXPECT_EQ(win.Ranking, 1);
     EXPECT_EQ(win.Combinations->size(), 14u);
 
-    EXPECT_EQ(stats->HandCnt, 41u);
+    EXPECT_EQ(stats->HandCnt, 1u);
     EXPECT_EQ(stats->BestHand, win.Combinations);
     EXPECT_GT(exp->AfterExp, exp->BeforeExp);
     Send(game, Request::LeaveGame { .TableNumber = table });
