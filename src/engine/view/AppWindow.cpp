@@ -82,8 +82,11 @@ void AppWindow::BeginDrawing()
 {
     _drawsFrames = true;
     _sideContext = std::make_unique<SideContext>();
-    _painter->Rehearse(ScreenInfo::Width(), ScreenInfo::Height(),
-        [this](bool isUsed) { SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr); });
+    _painter->Rehearse(ScreenInfo::Width(), ScreenInfo::Height(), [this](bool isUsed) {
+        SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr);
+        if (!isUsed)
+            SDL_TLSCleanup(); // what it keeps for a thread that isn't its own
+    });
     GlyphTexture::Get(); // takes its memory before the first frame
 }
 
