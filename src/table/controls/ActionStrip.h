@@ -6,7 +6,6 @@
 
 #include "engine/core/Component.h"
 #include "protocol/GameTypes.h"
-#include "protocol/Money.h"
 
 class Label;
 class TweenScale;

@@ -10,10 +10,8 @@
 #include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/EnumNames.h"
-#include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
-#include "engine/view/Camera.h"
 #include "engine/view/Tweens.h"
 #include "protocol/TableMessages.h"
 #include "table/controls/RaiseCircleUI.h"
@@ -21,7 +19,6 @@
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/space/GameSpaceManager.h"
 #include "table/view/ChipCounter.h"
-#include "ui/screen/ScreenManager.h"
 
 void TableActionControlUI::Describe(ComponentInfo& info)
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/Money.h"
 #include "table/controls/ActionStrip.h"
 
 // Toggles with which the player chooses ahead while others act.

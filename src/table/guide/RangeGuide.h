@@ -24,7 +24,7 @@ public:
     static void Create();
     RangeGuide();
 
-    // Once after each login, until the server has answered.
+    // Asks the server until it has answered since the login; from then on only the open editors are told.
     void RequestToLoad();
     void RequestToSave(HandRangeType type, Range checkRangeList);
     const Range* GetHandRangeList(HandRangeType type) const; // none when the server has none

@@ -12,7 +12,7 @@ class Slider;
 class TouchBox;
 
 // Edits one range of starting hands: a grid of all 169, which the player taps or slides over, and a slider that chooses
-// the strongest. Opened with a HandRangeType.
+// the strongest.
 class RangeGuidePopup : public PopupOf<RangeGuidePopupData> {
 public:
     static void Describe(ComponentInfo& info);

@@ -4,8 +4,8 @@
 #include "table/model/HoldemTable.h"
 #include "table/model/ITableUI.h"
 
-// One joined table: applies what the server tells to the model, then tells the view. The message's text is the name of
-// each operation; the handlers have found this table by its number.
+// One joined table: applies what the server tells to the model, then tells the view. The messages' handlers have found
+// this table by its number.
 class HoldemTableCtrler : public Component {
 public:
     void CreateTable(TableInfo info);

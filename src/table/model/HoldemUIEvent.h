@@ -35,7 +35,7 @@ enum class HoldemUIEvent : int32_t {
     NET_LEVEL_UP, // int32_t seat
     NET_GIFT_TABLE_ITEM_BY_DEALER, // BuyTableItemData
     INTER_INIT_TABLE_POS, // the table stands in its place
-    // From here on the view's own widgets speak.
+    // From here on the view's own widgets speak, except in the last one.
     INTER_ACTION_HINT, // std::string
     INTER_OPEN_ACTION_HINT, // bool
     INTER_FINISH_BET_TO_POT,

@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "table/model/TableData.h"
 
 // A seated player, to be read. It stays whole after the player has left.

@@ -2,7 +2,6 @@
 #include <array>
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/core/Entity.h"
 #include "protocol/Money.h"
@@ -12,7 +11,6 @@
 // The small records that a table's model, its controller and its views pass on by value.
 
 class IGameSpaceItem;
-class IHoldemPlayerData;
 
 // Cards are texts such as "Ah"; an unknown one is empty.
 using PocketCards = std::array<std::string, 2>;

@@ -6,7 +6,6 @@
 #include "engine/basics/Numbers.h"
 #include "table/model/TableOfMessage.h"
 #include "table/space/GameSpaceManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 // The server took the player off his table or seat by itself.

@@ -2,5 +2,5 @@
 
 class Types;
 
-// Names the components of this folder, for object files.
+// Names the components of the strip of tables, for object files.
 void RegisterTables(Types& types);

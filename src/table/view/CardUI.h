@@ -11,8 +11,6 @@ class TweenColour;
 class TweenPosition;
 class TweenRotation;
 class TweenScale;
-class TweenValue;
-class UISpriteAnimation;
 
 // One playing card at a table. It shows its face or back by how it is turned, so a flip is a plain turn.
 class CardUI : public Component {

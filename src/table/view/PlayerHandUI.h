@@ -35,5 +35,5 @@ private:
     std::array<Ref<CardUI>, 2> _cards;
 };
 
-// Highlights the cards of a row that are among the given ones.
+// Highlights the card if it is among the given ones; otherwise that ends.
 void FocusCards(CardUI& card, CardUI::FocusType focusType, const std::vector<std::string>& focusCards);

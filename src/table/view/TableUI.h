@@ -44,7 +44,7 @@ public:
         _seats.OpenPopText(seatNumber, colour, text, duration);
     }
 
-    // --- for the range guide, friends and leaderboards
+    // --- for whoever follows the table, such as the range guide
     Event<TableUI*, GameRound, GameBettingRound> OnChangeRoundState;
     Event<TableUI*, int32_t, PlayerState, PlayerPlayState> OnUpdatePlayerState; // the seat's
     Event<TableUI*, int32_t, PocketCards> OnOpenCard; // a seat's cards can be seen

@@ -75,7 +75,7 @@ Routine TableUI::OpenWaitGuide(PlayerPtr player)
     UIManager::Instance()->OpenPopupCommon(DealerGuidePopupData { { "", text, 2 } });
 }
 
-// Shows the ranks of hands; a player's own cards are marked in it.
+// Shows the ranks of hands; what a player holds is marked in it.
 void TableUI::OnOpenHandTree()
 {
     if (IsChatControlUIOpen())

@@ -2,7 +2,6 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"
-#include "data/tables/GameTableScript.h"
 #include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/EnumNames.h"

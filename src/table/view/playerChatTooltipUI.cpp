@@ -86,7 +86,7 @@ float playerChatTooltipUI::Overhang() const
     return std::max(OwnPlace().Y + float(_backSprite->Height()) / 2 + kFromEdge - top, 0.0f);
 }
 
-// How far it has to shift so that it covers neither the dealer nor lies under the screen's buttons.
+// How far it has to shift so that it neither covers the dealer nor lies under the screen's buttons.
 float playerChatTooltipUI::Sidestep(float halfWidth, float halfHeight) const
 {
     const Vector3 own = OwnPlace();

@@ -7,7 +7,6 @@
 class Label;
 class Sprite;
 class TimerOld;
-class Tween;
 
 // A player's words in a bubble over his photo, or beside it.
 class playerChatTooltipUI : public Component {
