@@ -57,8 +57,8 @@ void TableHudUI::OnCreated()
     _lobby = _menuDetail->FindPart<Button>("menu/lobby");
     _standUp = _menuDetail->FindPart<Button>("menu/standup");
     _exchange = _menuDetail->FindPart<Button>("menu/exchange");
-    _bottomMail = _bottom->FindPart("mail");
-    _bottomCashshop = _bottom->FindPart("cashshop");
+    _bottomMail = _bottom->Object().Find("mail");
+    _bottomCashshop = _bottom->Object().Find("cashshop");
     _bottomCashshop2 = _bottom->Object().Find("cashshop2");
 
     _menu->Object().SetActive(true);

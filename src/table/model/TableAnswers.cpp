@@ -103,10 +103,8 @@ void GamePacketDispatcher_Response::JoinGameInObserver(const Response::JoinGameI
     const auto result = ResultCode(message.Result);
     if (result != ResultCode::Success)
         HandleBuyinError(result, message.BuyinMoney, "JoinGameInObserver");
-    else if (auto* const table = HoldemGameManager::Instance()->GetTableCtrler(message.TableNumber))
+    else if (auto* const table = TableOf(message, "JoinGameInObserver"))
         table->JoinGameInObserver(message);
-    else
-        LogRefusal("an error occurred in JoinGameInObserver", result);
 }
 
 void GamePacketDispatcher_Response::RebuyinGame(const Response::RebuyinGame& message)

@@ -19,7 +19,7 @@ static Quaternion TurnedOver(Quaternion rotation)
 void CardUI::Init(const CardTransform& resting, const CardTransform& opened)
 {
     _cardSprite = Object().GetComponent<Sprite>();
-    _focusObj = FindPart("focus");
+    _focusObj = Object().Find("focus");
     if (_focusObj) {
         _focusObj->SetActive(false);
         _focusObj->GetComponent<UISpriteAnimation>()->SetEnabled(false);

@@ -30,10 +30,13 @@ void TableHandResult::OnCreated()
 
 Routine TableHandResult::Open(bool myPlayer, std::string handString)
 {
+    const int call = ++_lastCall;
     if (_state != State::Closed)
         Close(true);
     while (_state != State::Closed)
         co_await NextFrame();
+    if (call != _lastCall)
+        co_return; // closed, or opened for another hand, while the old banner went
     _playerResult->SetText(handString);
     _playerResult->Object().SetActive(!myPlayer);
     if (!myPlayer)
@@ -50,6 +53,12 @@ Routine TableHandResult::Open(bool myPlayer, std::string handString)
     }
     for (Particles* const particles : _particleSystems)
         particles->Stop();
+}
+
+void TableHandResult::Close()
+{
+    ++_lastCall;
+    Close(false);
 }
 
 void TableHandResult::Close(bool forOpen)

@@ -17,7 +17,7 @@ public:
     static void Describe(ComponentInfo& info);
 
     Routine Open(bool myPlayer, std::string handString);
-    void Close() { Close(false); }
+    void Close();
     void OnCompleted(); // for the template's tween, at both ends
     void PlayParticle(); // for a timed event
 
@@ -32,6 +32,7 @@ private:
     std::vector<Particles*> _particleSystems;
     std::map<Tween*, float> _tweenDurationTable; // as the template sets them
     State _state = State::Closed;
+    int _lastCall = 0; // counts openings and closings
 };
 
 // Two lights at the sides of the table, breathing.

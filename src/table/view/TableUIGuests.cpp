@@ -82,7 +82,7 @@ void TableUI::OnOpenHandTree()
         OpenChat(false);
     const PlayerPtr me = _game->myPlayer();
     std::string cards;
-    if (me && me->info().playerState == PlayerState::Play) {
+    if (me && me->info().playerState == PlayerState::Play && !me->pocketCards()[0].empty()) {
         for (const std::string& card : _game->commCards())
             cards += card + " ";
         cards += me->pocketCards()[0] + " " + me->pocketCards()[1];

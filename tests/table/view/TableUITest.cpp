@@ -9,6 +9,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
+#include "table/view/TableHandResult.h"
 #include "tests/GameTest.h"
 #include "tests/base/EmptyScene.h"
 
@@ -214,4 +215,18 @@ TEST_F(TableUITest, WhoeverWritesSeesTheChat)
     finger.Tap(*window.Find("inputButton/Label"));
     Step(0.1f);
     EXPECT_TRUE(window.Find("viewList/chatlist")->IsActive());
+}
+
+TEST_F(TableUITest, ABannerThatIsClosedBeforeItOpensStaysAway)
+{
+    TableHandResult& banner = *view->Object().Find<TableHandResult>("table/hand_result");
+    const SceneObject& background = *banner.FindPart("myPlayer/background");
+    banner.StartRoutine(banner.Open(true, "Flush"));
+    Step(1);
+    EXPECT_TRUE(background.IsActive());
+    banner.StartRoutine(banner.Open(true, "Pair")); // waits until the first is gone
+    Step(0.05f);
+    banner.Close();
+    Step(1);
+    EXPECT_FALSE(background.IsActive());
 }
