@@ -10,7 +10,6 @@ constexpr uint32_t kChips = 1;
 constexpr bool IsChocolate(uint32_t item) { return item >= 165 && item <= 167; }
 
 std::string Name(uint32_t item);
-// Both fit into the same box; what has no picture is hidden.
-void ShowIcon(Sprite& sprite, uint32_t item);
-void ShowBack(Sprite& sprite, uint32_t item);
+// Its picture, and on the part "iconback" what lies behind it.
+void Show(Sprite& icon, uint32_t item);
 } // namespace Prize

@@ -88,8 +88,7 @@ Routine ValentinesDayPopup::DrawItemIcons()
     const ValentinesGiftBoxScript& prizes = *GameScript::events.giftBox;
     for (Random random;; co_await TimerOld::WaitForFinish({}, TimeFuncType::EngineTime, kIconSeconds)) {
         const uint32_t item = prizes.GetRewardInfo(random.Range(0, prizes.GetRewardItemTotCount()));
-        Prize::ShowIcon(*FindPart<Sprite>("opengiftbox/icon"), item);
-        Prize::ShowBack(*FindPart<Sprite>("opengiftbox/icon/iconback"), item);
+        Prize::Show(*FindPart<Sprite>("opengiftbox/icon"), item);
     }
 }
 

@@ -18,9 +18,7 @@ void ValentinesResultPopup::OnOpen(const ValentinesResultPopupData& data)
     if (isChips) {
         FindPart<Label>("chips/count")->SetText("$" + Money(data.Count).ToString(","));
     } else {
-        SceneObject& icon = *FindPart(isChocolate ? "chocolate/icon" : "item/icon");
-        Prize::ShowIcon(*icon.GetComponent<Sprite>(), data.Item);
-        Prize::ShowBack(*icon.FindPart<Sprite>("iconback"), data.Item);
+        Prize::Show(*FindPart<Sprite>(isChocolate ? "chocolate/icon" : "item/icon"), data.Item);
     }
     if (isChocolate)
         DrawDigits(*FindPart("chocolate/count"), int32_t(data.Count), "t_");

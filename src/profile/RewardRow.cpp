@@ -1,23 +1,12 @@
 #include "profile/RewardRow.h"
 
 #include "base/text/Util.h"
-#include "data/GameScript.h"
-#include "data/tables/ItemGroupScript.h"
-#include "data/tables/ItemScript.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
+#include "ui/widget/ItemPicture.h"
 
 static constexpr float kItemSide = 40, kGap = 5;
 static const SpritePlace kUnknown { "base/texture/game/item", "atlas_item_common", "default" };
-
-static void ShowFitting(
-    Sprite& sprite, const std::optional<AtlasSprite>& picture, const SpritePlace& otherwise, float margin)
-{
-    const auto [atlas, name] = picture.value_or(AtlasSprite());
-    bool isOther = false;
-    sprite.Object().SetActive(Util::SetUISpriteFit(
-        &sprite, { kUnknown.Bundle, atlas, name }, otherwise, isOther, true, kItemSide, kItemSide, margin));
-}
 
 void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float itemMargin)
 {
@@ -32,10 +21,8 @@ void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& 
         return;
 
     Sprite& back = *item.FindPart<Sprite>("back");
-    const ItemScript& items = *GameScript::itemData;
-    const std::string group = items.GetSubGroup(achievement.rewardItemIdx);
-    ShowFitting(back, GameScript::itemGroupData->TryGetSubGroupIconBack(group), {}, 0);
-    ShowFitting(*item.FindPart<Sprite>("back/item"), items.GetIcon(achievement.rewardItemIdx), kUnknown, itemMargin);
+    ShowItemBack(back, achievement.rewardItemIdx, kItemSide);
+    ShowItem(*item.FindPart<Sprite>("back/item"), achievement.rewardItemIdx, kItemSide, itemMargin);
     item.FindPart("add")->SetActive(hasChips);
     Vector3 place = chips.LocalPosition();
     place.X +=

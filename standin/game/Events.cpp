@@ -4,7 +4,7 @@
 
 namespace {
 constexpr uint64_t kDays[] = { 1000, 1500, 2000, 3000, 4000, 6000, 10000 };
-constexpr uint64_t kForWin = 120, kForLoss = 40;
+constexpr uint64_t kForTime = 100, kForWin = 120, kForLoss = 40;
 constexpr uint64_t kPlayBonusSeconds = 180;
 
 // A new player's first day has none: he gets the first one when he comes back.
@@ -35,6 +35,14 @@ bool HasPlayBonus(StandIn& servers, const Player& player)
 {
     return player.Account.Events.PlayBonus > 0 && SecondsToBonus(servers, player) == 0;
 }
+
+void AddPlayBonus(StandIn& servers, Player& player, EventTimeWinLoseBonusRewardType type, uint64_t chips)
+{
+    player.Account.Events.PlayBonus += chips;
+    player.Save();
+    player.Send(Notify::EventTimeWinLoseBonusAddReward {
+        int16_t(type), HasPlayBonus(servers, player), chips, player.Account.Events.PlayBonus });
+}
 } // namespace
 
 void AddEvents(StandIn& servers)
@@ -51,6 +59,8 @@ void AddEvents(StandIn& servers)
         [](Player& player, const Request::CheckDailyLoginEvent&) { return GiveDailyBonus(player); });
     servers.On<Request::EventTimeWinLoseBonusInfo>(
         [&servers](Player& player, const Request::EventTimeWinLoseBonusInfo&) {
+            if (player.Account.Events.PlayBonus == 0 && SecondsToBonus(servers, player) == 0) // he played no hand
+                AddPlayBonus(servers, player, EventTimeWinLoseBonusRewardType::PlayTime, kForTime);
             return Response::EventTimeWinLoseBonusInfo { int16_t(ResultCode::Success), HasPlayBonus(servers, player),
                 SecondsToBonus(servers, player), player.Account.Events.PlayBonus };
         });
@@ -71,9 +81,5 @@ void GivePlayBonus(StandIn& servers, Player& player, bool hasWon)
     if (!servers.IsEventOn(EventCode::TimeWinLoseBonus))
         return;
     using Type = EventTimeWinLoseBonusRewardType;
-    const uint64_t chips = hasWon ? kForWin : kForLoss;
-    player.Account.Events.PlayBonus += chips;
-    player.Save();
-    player.Send(Notify::EventTimeWinLoseBonusAddReward { int16_t(hasWon ? Type::GameWin : Type::GameLose),
-        HasPlayBonus(servers, player), chips, player.Account.Events.PlayBonus });
+    AddPlayBonus(servers, player, hasWon ? Type::GameWin : Type::GameLose, hasWon ? kForWin : kForLoss);
 }

@@ -226,7 +226,7 @@ TEST_P(TroubleTest, TwentyMinutesEndLoggedIn)
     const App::Counts after = app.CountLiving();
     EXPECT_EQ(after.Objects, before.Objects);
     EXPECT_EQ(after.Components, before.Components);
-    EXPECT_EQ(after.Routines, before.Routines);
+    EXPECT_LE(after.Routines, before.Routines); // a bonus that is ready counts down no more
 
     const std::regex key("(?=[a-z0-9+/]*[A-Z])[A-Za-z0-9+/]{32}"); // as the servers make them; digests have no capitals
     for (const std::string& line : lines) {

@@ -1,11 +1,11 @@
 #include "social/mailbox/presentUser.h"
 
-#include "base/text/Util.h"
 #include "client/AppUpdate.h"
 #include "client/GameClient.h"
 #include "client/PlayerName.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
@@ -19,9 +19,9 @@
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/widget/ItemPicture.h"
 
 static constexpr size_t kDateLength = 10; // of "yyyy-MM-dd HH:mm:ss"
-static constexpr float kIconSide = 50; // interface units
 
 void presentUser::Describe(ComponentInfo& info)
 {
@@ -35,16 +35,6 @@ std::string presentUser::ItemName() const
     return items.Exists(_present.ItemIndex)
         ? LanguageManager::Instance()->itemTable()->GetName(items.GetNameIdx(_present.ItemIndex))
         : Text(TextId::NewItem);
-}
-
-// An item without a picture gets the common one.
-static void ShowItem(Sprite& icon, uint32_t item)
-{
-    const SpritePlace common { "base/texture/game/item", "atlas_item_common", "default" };
-    const AtlasSprite own = GameScript::itemData->GetIcon(item);
-    bool isCommon = false;
-    Util::SetUISpriteFit(&icon, own ? SpritePlace { common.Bundle, own.AtlasName, own.SpriteName } : common, common,
-        isCommon, true, kIconSide, kIconSide, 0);
 }
 
 void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
@@ -66,7 +56,7 @@ void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
     Sprite& icon = *FindPart<Sprite>("itemicon");
     icon.Object().SetActive(!isChips);
     if (!isChips)
-        ShowItem(icon, present.ItemIndex);
+        ShowItem(icon, present.ItemIndex, GameScript::globalData->GetFloat("ITEM_MAX_WIDTH"));
     show("freeChipsicon", isChips);
     show("getFreeChips", isChips);
     show("getItem", !isChips);

@@ -20,6 +20,8 @@ protected:
         Keep(game, timesUp);
         Keep(game, chocolates);
         Keep(game, box);
+        Keep(game, bonus);
+        Keep(game, paid);
         Keep(game, started);
         Keep(game, ended);
     }
@@ -35,6 +37,8 @@ protected:
     std::optional<Notify::DoOverAgainTimesUp> timesUp;
     std::optional<Notify::EventValentinesDayAdd> chocolates;
     std::optional<Response::EventValentinesDayUse> box;
+    std::optional<Response::EventTimeWinLoseBonusInfo> bonus;
+    std::optional<Response::EventTimeWinLoseBonusGetReward> paid;
     std::optional<Notify::StartEvent> started;
     std::optional<Notify::EndEvent> ended;
 };
@@ -69,6 +73,21 @@ TEST_F(EventsTest, WhoComesBackInTimeHasHisRewardOnceADay)
         EXPECT_EQ(bankroll->Bankroll, profile->Bankroll + 20'000);
     }
     EXPECT_EQ(Ask(), State::None);
+}
+
+TEST_F(EventsTest, WhoPlayedNoHandIsPaidForHisTime)
+{
+    StandIn servers;
+    LogIn(servers);
+    Send(game, Request::EventTimeWinLoseBonusInfo {});
+    EXPECT_FALSE(bonus->IsValidGetRewardChip);
+    EXPECT_EQ(bonus->TotalRewardChip, 0u);
+    app.StepFrame(float(bonus->IntervalSecond));
+    Send(game, Request::EventTimeWinLoseBonusInfo {});
+    EXPECT_TRUE(bonus->IsValidGetRewardChip);
+    Send(game, Request::EventTimeWinLoseBonusGetReward {});
+    EXPECT_GT(paid->RewardChip, 0u);
+    EXPECT_EQ(bankroll->Bankroll, profile->Bankroll + paid->RewardChip);
 }
 
 TEST_F(EventsTest, TenChocolatesOpenABox)
