@@ -1,5 +1,6 @@
 #include "standin/web/WebServer.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
 #include <csignal>
 #include <fstream>
@@ -32,9 +33,10 @@ WebAnswer FileAnswer(const std::filesystem::path& folder, std::string_view path)
     const auto outside = std::mismatch(root.begin(), root.end(), file.begin(), file.end()).first != root.end();
     if (outside || !fs::is_regular_file(file, ignored))
         return { .Status = 404 };
-    std::ifstream stream(file, std::ios::binary);
-    return { .Headers = { { "Content-Type", ContentType(file) } },
-        .Body = std::string(std::istreambuf_iterator(stream), {}) };
+    std::ifstream stream(file, std::ios::binary | std::ios::ate);
+    std::string body(size_t(std::max(std::streamoff(stream.tellg()), std::streamoff(0))), '\0');
+    stream.seekg(0).read(body.data(), std::ssize(body));
+    return { .Headers = { { "Content-Type", ContentType(file) } }, .Body = std::move(body) };
 }
 } // namespace
 
