@@ -2,6 +2,7 @@
 
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
+#include "engine/view/ScreenInfo.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/IPopupBackground.h"
@@ -188,4 +189,17 @@ TEST_F(PopupTest, TouchesStayWithThePopup)
     popup->Close();
     Step(0.05f); // while it fades out
     EXPECT_EQ(ScriptedFinger::WouldTouch({ 1, 1 }), nullptr);
+}
+
+TEST_F(PopupTest, WhatLiesBehindStaysCoveredWhenTheScreenChanges)
+{
+    Open(PopupType::MsgOk);
+    const SceneObject* const shield = ScriptedFinger::WouldTouch({ 5, 5 });
+    ASSERT_TRUE(shield);
+    for (const auto& [width, height] : { std::pair(1280, 1000), std::pair(2400, 1080), std::pair(800, 600) }) {
+        ScreenInfo::SetSize(width, height);
+        Step(0.1f);
+        EXPECT_EQ(ScriptedFinger::WouldTouch({ 5, 5 }), shield) << width;
+        EXPECT_EQ(ScriptedFinger::WouldTouch({ float(width) - 5, float(height) - 5 }), shield) << width;
+    }
 }

@@ -78,6 +78,8 @@ TEST_F(PopupTest, GesturesBecomeEvents)
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("start 200", "end 500"));
     finger.Flick({ 600, 300 }, { 200, 300 });
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("start 600", "flick 200", "end 200"));
+    finger.Flick({ 600, 300 }, { 520, 600 }); // as lists are scrolled
+    EXPECT_THAT(std::exchange(told, {}), ElementsAre());
 
     finger.Press({ 200, 300 });
     Step(0.1f);

@@ -53,9 +53,9 @@ float Gesture::Distance(Vector2 from, Vector2 to) const
     case Way::Any:
         return way.Length();
     case Way::Horizontal:
-        return std::abs(way.X);
+        return std::abs(way.X) > std::abs(way.Y) ? std::abs(way.X) : 0;
     case Way::Vertical:
-        return std::abs(way.Y);
+        return std::abs(way.Y) > std::abs(way.X) ? std::abs(way.Y) : 0;
     }
     return 0;
 }

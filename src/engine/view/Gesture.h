@@ -32,7 +32,8 @@ protected:
     void OnDisabled() override;
     virtual void Follow(Phase phase) = 0;
     virtual void Reset() { }
-    // Of a movement on the screen, as far as it goes the gesture's way; in interface units of a screen 640 high.
+    // Of a movement on the screen along the gesture's way, in interface units of a screen 640 high. None when it goes
+    // the other way more.
     float Distance(Vector2 from, Vector2 to) const;
 
     Vector2 _position, _previous;

@@ -4,13 +4,14 @@
 
 #include "base/log/LogWriter.h"
 #include "base/resource/ResourceLoader.h"
-#include "client/GameClient.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
+#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/SeatRequest.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/screen/ScreenManager.h"
 
@@ -98,7 +99,8 @@ void TableMultiSwitchUI::UpdateBetting(uint32_t tableNumber)
     MultiTableData table;
     TableMultiSwitchSlotUI* const slot = GetSlot(tableNumber);
     if (slot && HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
-        slot->UpdateBetting(table.isBetting, table.startSec, table.totalWaitSec);
+        slot->UpdateBetting(
+            table.isBetting, table.startSec + float(Clock::RealTime() - table.reportedAt), table.totalWaitSec);
 }
 
 // Another table of the same kind.
@@ -106,14 +108,12 @@ void TableMultiSwitchUI::OnAddTable()
 {
     LogWriter::WriteDebugAll("[Game] OnAddTable");
     const TablePtr game = _tableUI->GetTableData();
-    Request::JoinGame request;
-    request.Type = int16_t(game->pokerType());
-    request.Rule = int16_t(game->rule());
-    request.Players = int16_t(game->maxPlayers());
-    request.Speed = int16_t(game->speed());
-    request.BuyinIdx = int16_t(game->buyinIdx());
-    request.SeatNumber = -1;
-    GameClient::Instance()->SendPacket(request);
+    RequestSeat(Request::JoinGame { .Type = int16_t(game->pokerType()),
+        .Rule = int16_t(game->rule()),
+        .Players = int16_t(game->maxPlayers()),
+        .Speed = int16_t(game->speed()),
+        .BuyinIdx = int16_t(game->buyinIdx()),
+        .SeatNumber = -1 });
 }
 
 void TableMultiSwitchUI::OnMoveTable(uint32_t tableNumber)

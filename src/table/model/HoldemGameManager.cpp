@@ -322,7 +322,7 @@ static bool IsOnPopup(Vector2 screen) { return PopupManager::Instance()->IsConta
 
 void HoldemGameManager::MoveSpaceCamera(Camera*, Vector2 end, Vector2 before)
 {
-    if (!IsSpaceCameraBlocked() && !IsOnPopup(end))
+    if (!IsSpaceCameraBlocked() && !IsOnPopup(before) && !IsOnPopup(end))
         GameSpaceManager::Instance()->Move(end - before, false, true);
 }
 
@@ -402,6 +402,7 @@ void HoldemGameManager::UpdateMultiTableBetting(
         return;
     data->isBetting = isBetting;
     data->startSec = startSec;
+    data->reportedAt = Clock::RealTime();
     data->totalWaitSec = totalWaitSec;
     for (size_t i = 0; i < _holdemTableCtrlers.size(); ++i)
         _holdemTableCtrlers[i]->UpdateMultiTableBetting(tableNumber);

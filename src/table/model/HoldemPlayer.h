@@ -17,6 +17,7 @@ public:
     const PocketCards& pocketCards() const override { return _pocketCards; }
 
     void UpdateInfoData(PlayerInfoData info) { _info = std::move(info); }
+    void UpdateTableItem(uint32_t itemIndex) { _info.tableItemIndex = itemIndex; }
     void UpdateMoneyData(PlayerMoneyData money) { _money = money; }
     void UpdatePlayerState(PlayerState state, PlayerPlayState playState);
     void UpdateBeginBetting() { _info.bettingAction = GameAction::None; }

@@ -223,9 +223,9 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
             _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid)); // brings him up to date
         else
             JoinPlayer(info, money);
-        // What others showed in an earlier hand is over; the player keeps his own until he gets new ones.
+        // What others showed in an earlier hand is over; the player keeps his own until the hand ends.
         const std::string dealt = data->PocketCards.value_or("");
-        if (!dealt.empty() || !IsMe(data->PlayerUid))
+        if (!dealt.empty() || !IsMe(data->PlayerUid) || !IsHandPlayed(_holdemTable->tableRoundState()))
             cards.push_back({ data->PlayerUid, dealt });
     }
 
@@ -328,27 +328,37 @@ void HoldemTableCtrler::NotifyRoundResult(const Notify::GameRoundResult& message
     Tell(HoldemUIEvent::NET_ROUND_RESULT, results);
 }
 
-// --- the view alone
+// --- things on the table
 
 static std::vector<uint64_t> Uids(const Struct::List<uint64_t>& list) { return { list.begin(), list.end() }; }
 
+void HoldemTableCtrler::GiveItem(HoldemUIEvent eventType, const BuyTableItemData& data)
+{
+    for (const uint64_t uid : data.receiverPlayerUids) {
+        if (const auto player = _holdemTable->GetPlayer(uid))
+            player->UpdateTableItem(data.itemIndex);
+    }
+    Tell(eventType, data);
+}
+
 void HoldemTableCtrler::BuyTableItem(const Notify::BuyTableItemInfo& message)
 {
-    Tell(HoldemUIEvent::NET_BUY_TABLE_ITEM,
-        BuyTableItemData { false, message.ItemIndex, message.SenderID, Uids(message.ReceiverList) });
+    GiveItem(
+        HoldemUIEvent::NET_BUY_TABLE_ITEM, { false, message.ItemIndex, message.SenderID, Uids(message.ReceiverList) });
 }
 
 void HoldemTableCtrler::SetTableItem(const Notify::TableItemInfo& message)
 {
-    Tell(HoldemUIEvent::NET_BUY_TABLE_ITEM,
-        BuyTableItemData { true, message.ItemIndex, message.PlayerUniqueID, { message.PlayerUniqueID } });
+    GiveItem(HoldemUIEvent::NET_BUY_TABLE_ITEM,
+        { true, message.ItemIndex, message.PlayerUniqueID, { message.PlayerUniqueID } });
 }
 
 void HoldemTableCtrler::GiftTableItemByDealer(const Notify::GiftTableItemByDealer& message)
 {
-    Tell(HoldemUIEvent::NET_GIFT_TABLE_ITEM_BY_DEALER,
-        BuyTableItemData { false, message.ItemIndex, 0, Uids(message.ReceiverList) });
+    GiveItem(HoldemUIEvent::NET_GIFT_TABLE_ITEM_BY_DEALER, { false, message.ItemIndex, 0, Uids(message.ReceiverList) });
 }
+
+// --- the view alone
 
 void HoldemTableCtrler::ChatMessage(const Notify::ChatMessage& message)
 {

@@ -77,6 +77,7 @@ private:
     void LeavePlayer(uint64_t playerUid);
     void UpdateHighestBetMoney(Money amount);
     void UpdatePlayersMoney(const Struct::List<Struct::PlayerMoney>& money);
+    void GiveItem(HoldemUIEvent eventType, const BuyTableItemData& data);
     void SetBoughtStack(uint64_t playerUid, Money stack);
     void CloseBuyinPopups();
 

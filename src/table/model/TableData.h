@@ -16,6 +16,9 @@ class IGameSpaceItem;
 using PocketCards = std::array<std::string, 2>;
 using CommunityCards = std::array<std::string, 5>;
 
+// From the first card to the last chip: only then do cards lie before the players.
+inline bool IsHandPlayed(GameRound round) { return round >= GameRound::Open && round <= GameRound::Decision; }
+
 struct TableInfo {
     uint32_t tableNumber = 0;
     std::shared_ptr<const TableCondition> condition;
@@ -76,6 +79,7 @@ struct MultiTableData {
     PocketCards cards; // the player's own, empty when he holds none there
     bool isBetting = false; // it is his turn there
     float startSec = 0; // of that turn, gone when it was reported
+    double reportedAt = 0; // real time
     float totalWaitSec = 0;
     Ref<IGameSpaceItem> tableUIGameSpaceItem;
 };

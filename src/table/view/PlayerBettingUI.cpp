@@ -86,6 +86,6 @@ void PlayerBettingUI::OnArrived()
 
 void PlayerBettingUI::OnUnoccupied()
 {
+    DisappearAmountToPotBettingUI();
     _amountUI->SetActive(false);
-    _amountToPotUI->SetActive(false);
 }

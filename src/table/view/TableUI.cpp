@@ -230,6 +230,8 @@ void TableUI::SyncTableData()
     UpdatePlayerPocketCard();
     UpdateTableActionControlUI();
     BeginBetting();
+    if (_actionControlUI && !_game->TryGetCurrentBettingData().isRunning)
+        _actionControlUI->Show(_game->tableRoundState() == GameRound::Betting && IsWaitingInHand(), false);
 }
 
 void TableUI::UpdateMultiTableUI()

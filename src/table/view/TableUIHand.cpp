@@ -272,15 +272,14 @@ void TableUI::ShowdownPlayerPocketCard()
 void TableUI::UpdatePlayerPocketCard()
 {
     const GameRound round = _game->tableRoundState();
-    if (round < GameRound::Open || round > GameRound::Decision)
-        return;
     const uint32_t table = _game->tableNumber();
     for (const PlayerPtr& player : _game->players()) {
         PlayerUI* const seat = GetPlayerUI(player->info().seatNumber);
         const bool isFolded = player->info().playState == PlayerPlayState::Fold;
         if (!seat)
             continue;
-        if (player->info().playerState != PlayerState::Play) {
+        // Between hands there may be cards of one whose end was missed.
+        if (player->info().playerState != PlayerState::Play || !IsHandPlayed(round)) {
             seat->DiscardPocketCard();
             if (player->isMyPlayer())
                 Switchers().UpdateMultiTablePocketCards(table, {}, false);

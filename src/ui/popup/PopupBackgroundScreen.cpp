@@ -6,6 +6,7 @@
 #include "engine/view/TouchBox.h"
 #include "engine/view/Tweens.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/screen/ScreenManager.h"
 
 void PopupBackgroundScreen::OnCreated()
 {
@@ -18,6 +19,7 @@ void PopupBackgroundScreen::OnCreated()
     _clickShield = FindPart<Widget>("click_shield");
     _loading = FindPart<Sprite>("loading");
     Cover(false);
+    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &PopupBackgroundScreen::FillScreen });
 }
 
 void PopupBackgroundScreen::Cover(bool covers)
@@ -43,6 +45,11 @@ void PopupBackgroundScreen::OnOpen()
 {
     if (_clickShield)
         _clickShield->SetEnabled(true);
+    FillScreen();
+}
+
+void PopupBackgroundScreen::FillScreen()
+{
     const Camera* camera = Camera::ForLayer(Object().Layer());
     if (!camera)
         return;

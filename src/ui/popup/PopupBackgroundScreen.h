@@ -19,6 +19,7 @@ public:
 private:
     void OnCreated() override;
     void Cover(bool covers);
+    void FillScreen();
 
     // Each may be missing.
     Ref<Sprite> _backScreen;

@@ -43,6 +43,7 @@ TEST_F(GestureTest, TellsMovementsApart)
         { "a quick swipe", { 200, 300 }, { 500, 310 }, 0.1f, 0, "start1 start2 flick end1 end2 " },
         { "a swipe that halts", { 200, 300 }, { 500, 310 }, 0.1f, 0.3f, "start1 start2 end1 end2 " },
         { "upward", { 200, 300 }, { 205, 500 }, 0.1f, 0, "start2 end2 " },
+        { "upward and a little aside", { 200, 300 }, { 280, 500 }, 0.1f, 0, "start2 end2 " },
         { "a short way", { 200, 300 }, { 220, 300 }, 0.1f, 0, "start1 end1 " },
         { "in place", { 200, 300 }, { 203, 300 }, 0.1f, 0, "tap " },
         { "in place, but long", { 200, 300 }, { 200, 300 }, 0.1f, 0.6f, "" },

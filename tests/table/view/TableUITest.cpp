@@ -230,3 +230,27 @@ TEST_F(TableUITest, ABannerThatIsClosedBeforeItOpensStaysAway)
     Step(1);
     EXPECT_FALSE(background.IsActive());
 }
+
+TEST_F(TableUITest, AHandWhoseEndWasMissedIsCleared)
+{
+    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().Find("p1");
+    EXPECT_TRUE(card.IsActive());
+    snapshot.TableRoundState = int16_t(GameRound::Wait);
+    snapshot.TableBettingRoundState = int16_t(GameBettingRound::None);
+    snapshot.TableCommunityCards.reset();
+    for (Struct::PlayerData& player : *snapshot.PlayersData)
+        player.PocketCards.reset();
+    table->UpdateTablePlayData(snapshot);
+    Step(1);
+    EXPECT_FALSE(card.IsActive());
+    EXPECT_FALSE(view->Object().Find("table/hand_hint")->IsActive());
+}
+
+TEST_F(TableUITest, WhoeverGotSomethingKeepsItWhenAllIsDrawnAnew)
+{
+    const auto item = [this] { return table->GetTableData()->GetPlayerDataBySeatNumber(1)->info().tableItemIndex; };
+    Notify::BuyTableItemInfo drink { .ItemIndex = 12, .SenderID = kMe };
+    drink.ReceiverList.Add(1);
+    table->BuyTableItem(drink);
+    EXPECT_EQ(item(), 12u);
+}
