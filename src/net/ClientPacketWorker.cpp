@@ -32,17 +32,23 @@ ClientPacketWorker::ClientPacketWorker(int commandQueueSize)
 void ClientPacketWorker::RecvWork(const std::shared_ptr<AcceptSession>& session)
 {
     std::unique_ptr<Batch> batch = _batches.Acquire();
+    ++_waiting; // whatever comes: a closed session without waiting commands is over
     auto outcome = Outcome::Taken;
-    while (outcome == Outcome::Taken && session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE)
-        outcome = TakePacket(session, *batch);
-
-    if (batch->Count > 0) {
-        _waiting += batch->Count;
-        _received.Enqueue(std::move(batch));
-    } else {
-        GiveBack(std::move(batch));
+    try {
+        while (outcome == Outcome::Taken
+            && session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE)
+            outcome = TakePacket(session, *batch);
+    } catch (const std::exception& failure) {
+        Log(*session, failure);
+        OnError.Raise(int(NetError::Unkown), session);
+        outcome = Outcome::Broken;
     }
-    // Last, for a closed session without waiting commands is over.
+    _waiting += batch->Count;
+    if (batch->Count > 0)
+        _received.Enqueue(std::move(batch));
+    else
+        GiveBack(std::move(batch));
+    --_waiting;
     if (outcome == Outcome::Broken)
         session->Disconnect();
 }
@@ -76,11 +82,8 @@ ClientPacketWorker::Outcome ClientPacketWorker::TakePacket(const std::shared_ptr
         return Outcome::Taken;
     } catch (const BadBodyError&) {
         Log(*session, head, LogCollator() + NLogV(NLogV::Invalid) + NLogX("PostLoading"));
-    } catch (const std::exception& failure) {
-        Log(*session, failure);
-        OnError.Raise(int(NetError::Unkown), session);
+        return Outcome::Broken;
     }
-    return Outcome::Broken;
 }
 
 void ClientPacketWorker::TakeCommand(
@@ -146,6 +149,9 @@ bool ClientPacketWorker::MoveFrame()
 
 void ClientPacketWorker::GiveBack(std::unique_ptr<Batch> batch)
 {
+    static constexpr size_t kKept = 256; // commands; a burst may have needed more
+    if (batch->Commands.size() > kKept)
+        batch->Commands.resize(kKept);
     batch->Count = batch->Next = 0;
     _batches.Release(std::move(batch));
 }

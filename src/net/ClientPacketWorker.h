@@ -25,11 +25,11 @@ enum class NetError : int {
 // Cuts a link's received bytes into commands, on the I/O thread, and runs their handlers on the main thread.
 class ClientPacketWorker {
 public:
-    explicit ClientPacketWorker(int commandQueueSize); // the expected one; the queue has no limit
+    explicit ClientPacketWorker(int commandQueueSize); // to begin with; it has no limit
 
     // Takes every packet that has arrived whole.
     void RecvWork(const std::shared_ptr<AcceptSession>& session);
-    // Runs the oldest command, false when none waits. What its handler throws is passed on.
+    // Runs the oldest command, false when none waits. What its handler throws is passed on. Not for handlers.
     bool MoveFrame();
     size_t WaitingCommands() const { return _waiting; }
 
@@ -53,7 +53,7 @@ private:
 
     ObjectPool<std::unique_ptr<Batch>> _batches;
     ConcurrentQueueEx<std::unique_ptr<Batch>> _received;
-    std::atomic<size_t> _waiting = 0; // commands
+    std::atomic<size_t> _waiting = 0; // commands, and one more while others are taken
     std::unique_ptr<Batch> _current; // the main thread's
 };
 } // namespace Kuv::Net

@@ -9,7 +9,7 @@ class NetworkEventObserver {
 public:
     struct EventData {
         NetworkEventType type = NetworkEventType::None;
-        int data = 0; // a NetError
+        int data = 0; // of an Error, a NetError
         std::shared_ptr<Kuv::Net::AcceptSession> session; // may be none
     };
 

@@ -80,12 +80,14 @@ AppWindow::~AppWindow()
 
 void AppWindow::BeginDrawing()
 {
-    _drawsFrames = true;
+    if (std::exchange(_drawsFrames, true))
+        return;
     _sideContext = std::make_unique<SideContext>();
     _painter->Rehearse(ScreenInfo::Width(), ScreenInfo::Height(), [this](bool isUsed) {
-        SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr);
+        const bool isDone = SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr) == 0;
         if (!isUsed)
             SDL_TLSCleanup(); // what it keeps for a thread that isn't its own
+        return isDone;
     });
     GlyphTexture::Get(); // takes its memory before the first frame
 }

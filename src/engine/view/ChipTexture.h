@@ -6,7 +6,7 @@
 
 // Pictures on the graphics chip. Making one needs a current context.
 namespace ChipTexture {
-// Clear when there are no pixels. A sharp one keeps its pixels apart when it is drawn larger.
+// Without pixels it has to be filled before it is shown. A sharp one keeps its pixels apart when it is drawn larger.
 uint32_t Make(int width, int height, const void* pixels, bool isSharp = false);
 // With its smaller copies, where the chip can have them.
 uint32_t Make(const std::vector<PixelRows>& levels);

@@ -95,11 +95,11 @@ struct Painter::Rehearsal {
     Canvas Frame;
     const Asset<Texture> Letters = Texture::Create(4, 4), Drawing = Texture::Create(3, 3),
                          Large = Texture::Create(3, 3), Mask = Texture::Create(4, 4);
-    const std::function<void(bool)> UseContext;
+    const std::function<bool(bool)> UseContext;
     // Shared, because the other thread still wakes this one when the rest is gone.
     const std::shared_ptr<std::atomic<bool>> IsOver = std::make_shared<std::atomic<bool>>(false);
 
-    Rehearsal(int width, int height, std::function<void(bool)> useContext)
+    Rehearsal(int width, int height, std::function<bool(bool)> useContext)
         : UseContext(std::move(useContext))
     {
         Letters->SetWithoutMipmaps();
@@ -140,18 +140,19 @@ Painter::~Painter()
     glDeleteFramebuffers(1, &_target);
 }
 
-void Painter::Rehearse(int width, int height, std::function<void(bool)> useContext)
+void Painter::Rehearse(int width, int height, std::function<bool(bool)> useContext)
 {
     useContext(false);
     _rehearsal = std::make_unique<Rehearsal>(width, height, std::move(useContext));
     Workers::Do([this, &rehearsal = *_rehearsal, isOver = _rehearsal->IsOver] {
-        rehearsal.UseContext(true);
-        Draw(rehearsal.Frame);
-        rehearsal.Frame._changes.Add({ 0, 0, 4, 4 }); // a part takes another way through some drivers
-        Draw(rehearsal.Frame);
-        Show();
-        glFinish();
-        rehearsal.UseContext(false);
+        if (rehearsal.UseContext(true)) {
+            Draw(rehearsal.Frame);
+            rehearsal.Frame._changes.Add({ 0, 0, 4, 4 }); // a part takes another way through some drivers
+            Draw(rehearsal.Frame);
+            Show();
+            glFinish();
+            rehearsal.UseContext(false);
+        }
         *isOver = true;
         isOver->notify_all();
     });

@@ -20,8 +20,9 @@ public:
     ~Painter();
 
     // Draws a first picture on another thread, since drivers make ready for longer than a frame has. The function lends
-    // the context to the thread that calls it, or takes it back; this one has it again afterwards.
-    void Rehearse(int width, int height, std::function<void(bool)> useContext);
+    // the context to the thread that calls it, or takes it back, and says whether it could; this one has it again
+    // afterwards.
+    void Rehearse(int width, int height, std::function<bool(bool)> useContext);
     // False while something that the frame shows is missing: then the last picture stays, and the next frame asks
     // again.
     bool Prepare(const Canvas& canvas);
