@@ -9,7 +9,7 @@
 #include "engine/view/Picture.h"
 #include "engine/web/WebRequest.h"
 
-static constexpr size_t kLargestFile = 8 << 20;
+static constexpr size_t kLargestFile = 8 << 20, kLargestOwn = 64 << 20; // as cameras write them
 
 void UserPhotoLoader::Describe(ComponentInfo& info)
 {
@@ -126,10 +126,9 @@ void UserPhotoLoader::ShowLoading(bool isLoading)
         loading->SetActive(isLoading);
 }
 
-// The longer side becomes no longer than the game data allows.
-static Asset<Texture> Shrink(const Asset<Texture>& photo)
+// The longer side becomes no longer than that.
+static Asset<Texture> Shrink(const Asset<Texture>& photo, int maxWidth)
 {
-    const int maxWidth = GameScript::globalData->GetInt("USER_PHOTO_MAX_WIDTH");
     const int maxValue = std::max(photo->Width(), photo->Height());
     if (maxWidth <= 0 || maxWidth >= maxValue)
         return photo;
@@ -147,8 +146,8 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
     }
     if (isFromCDN)
         avatarUrl = Util::UrlCombine(GameScript::globalData->GetData("USER_PHOTO_ROOT_URL").value_or(""), avatarUrl);
-    const auto request =
-        std::make_shared<WebRequest>(avatarUrl, WebOptions { .SizeLimit = kLargestFile, .AllowFiles = !isFromCDN });
+    const auto request = std::make_shared<WebRequest>(
+        avatarUrl, WebOptions { .SizeLimit = isFromCDN ? kLargestFile : kLargestOwn, .AllowFiles = !isFromCDN });
     if (onStarted)
         onStarted(request);
     do
@@ -157,9 +156,11 @@ Routine UserPhotoLoader::DownloadUserPhoto(bool isFromCDN, std::string avatarUrl
 
     std::string error = request->Error();
     if (error.empty()) {
-        photo = co_await Texture::ReadAside(std::string(AsText(request->Body())));
+        const int maxWidth = GameScript::globalData->GetInt("USER_PHOTO_MAX_WIDTH");
+        photo = co_await Texture::ReadAside(
+            std::string(AsText(request->Body())), maxWidth > 0 ? maxWidth : Texture::kMaxSide);
         if (photo)
-            photo = Shrink(photo);
+            photo = Shrink(photo, maxWidth);
         else
             error = "no picture, or one that is too large";
     }

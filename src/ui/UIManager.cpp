@@ -194,7 +194,7 @@ void UIManager::Follow(PanGesture& gesture, Pan& pan, Event<Camera*, Vector2>& s
         completed(TouchCamera(), pan.Start, pan.Last);
     }));
     gesture.Cancelled.Add(Delegate<>(this, [this, &pan, &completed] {
-        if (pan.IsStarted)
+        if (std::exchange(pan.IsStarted, false))
             completed(TouchCamera(), pan.Start, pan.Last);
     }));
 }

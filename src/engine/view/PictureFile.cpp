@@ -30,20 +30,30 @@ static PixelRows ReadPng(std::string_view file, bool withPixels)
     return rows;
 }
 
+// --- photos
+
 namespace {
 struct JpegFailure : jpeg_error_mgr {
     jmp_buf Back;
 };
 
 // jpeglib leaves by longjmp: nothing in here may have a destructor.
-bool ReadJpegRows(std::string_view file, jpeg_decompress_struct& image, JpegFailure& failure, std::vector<Pixel>* out)
+bool ReadJpegRows(
+    std::string_view file, jpeg_decompress_struct& image, JpegFailure& failure, int enough, std::vector<Pixel>* out)
 {
     if (setjmp(failure.Back))
         return false;
     jpeg_create_decompress(&image);
     jpeg_mem_src(&image, reinterpret_cast<const unsigned char*>(file.data()), file.size());
+    jpeg_save_markers(&image, JPEG_APP0 + 1, 0xFFFF);
     jpeg_read_header(&image, TRUE);
-    if (!IsSane(image.image_width, image.image_height))
+    const uint64_t side = std::max(image.image_width, image.image_height);
+    for (uint64_t smaller = 2; smaller <= 8; smaller *= 2) {
+        if (side > kMostPictureSide * smaller / 2 || side >= uint64_t(enough) * smaller)
+            image.scale_denom = unsigned(smaller);
+    }
+    jpeg_calc_output_dimensions(&image);
+    if (!IsSane(image.output_width, image.output_height))
         return false;
     if (!out)
         return true;
@@ -57,9 +67,58 @@ bool ReadJpegRows(std::string_view file, jpeg_decompress_struct& image, JpegFail
     // A file that ends early is filled up with grey, and only warned of.
     return image.err->num_warnings == 0;
 }
+
+// How the camera was held: 1 to 8, as the photo's first directory of tags says.
+int HeldAs(const jpeg_decompress_struct& image)
+{
+    static constexpr std::string_view kHead("Exif\0\0", 6);
+    const jpeg_marker_struct* const marker = image.marker_list;
+    if (!marker)
+        return 1;
+    const std::string_view all(reinterpret_cast<const char*>(marker->data), marker->data_length);
+    if (!all.starts_with(kHead))
+        return 1;
+    const std::string_view tags = all.substr(kHead.size());
+    const bool isBigFirst = tags.starts_with("MM");
+    const auto number = [&](size_t place, size_t bytes) { // 0 beyond the end
+        size_t value = 0;
+        for (size_t i = 0; i < bytes && place + bytes <= tags.size(); ++i)
+            value |= size_t(uint8_t(tags[place + i])) << 8 * (isBigFirst ? bytes - 1 - i : i);
+        return value;
+    };
+    const size_t directory = number(4, 4), count = number(directory, 2);
+    for (size_t i = 0; i < count; ++i) {
+        static constexpr size_t kOrientation = 0x112;
+        const size_t entry = directory + 2 + i * 12;
+        if (number(entry, 2) == kOrientation)
+            return int(number(entry + 8, 2));
+    }
+    return 1;
+}
+
+// Such a photo as it was seen.
+PixelRows Upright(PixelRows rows, int heldAs)
+{
+    if (heldAs < 2 || heldAs > 8)
+        return rows;
+    const bool lies = heldAs >= 5;
+    const bool isLeftRight = heldAs == 2 || heldAs == 3 || heldAs >= 7;
+    const bool isUpsideDown = heldAs == 3 || heldAs == 4 || heldAs == 6 || heldAs == 7;
+    PixelRows turned { lies ? rows.Height : rows.Width, lies ? rows.Width : rows.Height, {} };
+    turned.Pixels.reserve(rows.Pixels.size());
+    for (int y = 0; y < turned.Height && !rows.Pixels.empty(); ++y) {
+        for (int x = 0; x < turned.Width; ++x) {
+            const int fromX = lies ? y : x, fromY = lies ? x : y;
+            const int column = isLeftRight ? rows.Width - 1 - fromX : fromX;
+            const int row = isUpsideDown ? rows.Height - 1 - fromY : fromY;
+            turned.Pixels.push_back(rows.Pixels[size_t(row) * size_t(rows.Width) + size_t(column)]);
+        }
+    }
+    return turned;
+}
 } // namespace
 
-static PixelRows ReadJpeg(std::string_view file, bool withPixels)
+static PixelRows ReadJpeg(std::string_view file, int enough, bool withPixels)
 {
     jpeg_decompress_struct image {};
     JpegFailure failure {};
@@ -67,9 +126,10 @@ static PixelRows ReadJpeg(std::string_view file, bool withPixels)
     failure.error_exit = [](j_common_ptr info) { longjmp(static_cast<JpegFailure*>(info->err)->Back, 1); };
     failure.output_message = [](j_common_ptr) {};
     PixelRows rows;
-    if (ReadJpegRows(file, image, failure, withPixels ? &rows.Pixels : nullptr)) {
-        rows.Width = int(image.image_width);
-        rows.Height = int(image.image_height);
+    if (ReadJpegRows(file, image, failure, enough, withPixels ? &rows.Pixels : nullptr)) {
+        rows.Width = int(image.output_width);
+        rows.Height = int(image.output_height);
+        rows = Upright(std::move(rows), HeldAs(image));
     } else {
         rows.Pixels.clear();
     }
@@ -77,13 +137,19 @@ static PixelRows ReadJpeg(std::string_view file, bool withPixels)
     return rows;
 }
 
-static PixelRows ReadPicture(std::string_view file, bool withPixels)
+static bool IsPhoto(std::string_view file) { return file.starts_with("\xFF\xD8"); }
+
+PixelRows DecodePicture(std::string_view file, int enough)
 {
-    return file.starts_with("\xFF\xD8") ? ReadJpeg(file, withPixels) : ReadPng(file, withPixels);
+    return IsPhoto(file) ? ReadJpeg(file, enough, true) : ReadPng(file, true);
 }
 
-PixelRows DecodePicture(std::string_view file) { return ReadPicture(file, true); }
-PixelRows MeasurePicture(std::string_view file) { return ReadPicture(file, false); }
+PixelRows MeasurePicture(std::string_view file)
+{
+    return IsPhoto(file) ? ReadJpeg(file, kMostPictureSide, false) : ReadPng(file, false);
+}
+
+// --- for the graphics chip
 
 static PixelRows HalfSize(const PixelRows& from)
 {

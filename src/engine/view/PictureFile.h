@@ -24,8 +24,9 @@ struct PixelRows {
 // What follows may run on any thread.
 
 constexpr int kMostPictureSide = 4096;
-// A PNG or JPEG file. Without width, height and pixels when it is broken or absurdly large.
-PixelRows DecodePicture(std::string_view file);
+// A PNG or JPEG file. Without width, height and pixels when it is broken or absurdly large. A photo stands upright, and
+// comes at a half, a quarter or an eighth of its size as long as its longer side keeps `enough` pixels.
+PixelRows DecodePicture(std::string_view file, int enough = kMostPictureSide);
 // The same without pixels, at once: only the head of the file is looked at.
 PixelRows MeasurePicture(std::string_view file);
 // What the graphics chip takes: colours multiplied by their alpha, and copies of half the size, a quarter and so on

@@ -61,15 +61,15 @@ Asset<Texture> Texture::FromRows(PixelRows rows)
     return texture;
 }
 
-RoutineOf<Asset<Texture>> Texture::ReadAside(std::string file)
+RoutineOf<Asset<Texture>> Texture::ReadAside(std::string file, int enough)
 {
     struct Result {
         PixelRows Rows;
         std::shared_ptr<Packed> OnChip = std::make_shared<Packed>();
     };
     const auto result = std::make_shared<Result>();
-    Workers::Do([result, file = std::move(file)] {
-        result->Rows = DecodePicture(file);
+    Workers::Do([result, enough, file = std::move(file)] {
+        result->Rows = DecodePicture(file, enough);
         result->OnChip->Take(MakeLevels(result->Rows));
     });
     while (!result->OnChip->IsReady)

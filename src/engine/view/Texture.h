@@ -16,8 +16,8 @@ public:
 
     // From a PNG or JPEG file; none when it is broken or absurdly large.
     static Asset<Texture> Read(std::string_view file) { return FromRows(DecodePicture(file)); }
-    // The same, unpacked beside the frames.
-    static RoutineOf<Asset<Texture>> ReadAside(std::string file);
+    // The same, unpacked beside the frames; a large photo smaller than it is, if its longer side keeps `enough` pixels.
+    static RoutineOf<Asset<Texture>> ReadAside(std::string file, int enough = kMaxSide);
     static Asset<Texture> FromRows(PixelRows rows);
     // Clear pixels.
     static Asset<Texture> Create(int width, int height);
