@@ -59,7 +59,8 @@ void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim, int32_t rewardTime)
 void EventTimeWinLoseBonusUI::SetActiveUI(bool isClaim)
 {
     SetUiPosition(SceneManager::Instance()->CurrScene());
-    DrawChips();
+    if (!CoAddChipsEffect) // which ends with that
+        DrawChips();
     _time->SetActive(!isClaim);
     _rewardButton->SetActive(isClaim);
 }

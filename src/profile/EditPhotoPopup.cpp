@@ -2,6 +2,7 @@
 
 #include "base/plugin/NativePluginManager.h"
 #include "base/text/Util.h"
+#include "base/time/TimerOld.h"
 #include "base/web/WWWRequester.h"
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
@@ -115,11 +116,15 @@ Routine EditPhotoPopup::Upload(std::string png)
     };
     co_await WWWRequester::Instance()->CallCoroutine(address, std::move(form), onAnswer, kUploadSeconds, true);
 
-    const auto place = error.empty() ? PlaceIn(text) : std::nullopt;
-    if (place) {
+    if (const auto place = error.empty() ? PlaceIn(text) : std::nullopt) {
         LogWriter::WriteDebugAll("[Profile] Completed uploading a photo. url={}", address);
-        MyNewPhoto::Instance()->Offer(std::move(png), *place);
-        co_return;
+        MyNewPhoto* const offer = MyNewPhoto::Instance();
+        offer->Offer(png, *place);
+        co_await TimerOld::WaitForFinish(
+            [offer] { return !offer->IsAwaited(); }, TimeFuncType::RealTime, kUploadSeconds);
+        if (!offer->IsAwaited())
+            co_return;
+        error = "the game server doesn't answer";
     }
     if (error.empty())
         error = "[ERROR] Invalid result string: " + text;

@@ -8,6 +8,7 @@
 class MyNewPhoto : public Singleton<MyNewPhoto> {
 public:
     void Offer(std::string png, std::string avatarUrl);
+    bool IsAwaited() const { return !_png.empty(); }
     void OnAnswer(bool isAccepted);
     Event<bool> onAnswer;
 

@@ -11,7 +11,6 @@ void FriendListData::Clear()
 {
     _FriendInfoList.clear();
     _NewFriendUIDList.clear();
-    _FacebookFriendInfoList.clear();
     onUpdateFriends();
 }
 
@@ -25,6 +24,11 @@ const Struct::FriendInfo* FriendListData::getFriendInfo(uint64_t uniqueID) const
 void FriendListData::Initialize(const Notify::FriendListInfo& data)
 {
     _NewFriendUIDList.clear();
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    if (std::exchange(_player, player) != player) {
+        _FacebookFriendInfoList.clear();
+        onUpdateFacebookFriends();
+    }
     _FriendInfoList.assign(data.FriendInfoList.begin(), data.FriendInfoList.end());
     std::stable_sort(_FriendInfoList.begin(), _FriendInfoList.end(),
         [](const auto& a, const auto& b) { return a.IntervalSeconds < b.IntervalSeconds; });
@@ -36,6 +40,8 @@ void FriendListData::setFriendState(uint64_t uniqueID, int16_t stateType)
     for (Struct::FriendInfo& info : _FriendInfoList) {
         if (info.FriendUniqueID == uniqueID) {
             info.StateType = stateType;
+            if (stateType == 0)
+                info.IntervalSeconds = 0; // he was here just now
             onUpdateFriendState(uniqueID);
             return;
         }

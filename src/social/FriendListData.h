@@ -46,5 +46,6 @@ private:
 
     std::vector<Struct::FriendInfo> _FriendInfoList;
     std::set<uint64_t> _NewFriendUIDList;
+    uint64_t _player = 0; // whose friends at the social network are known
 };
 extern template class SingletonComponent<FriendListData>;

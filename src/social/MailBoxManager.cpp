@@ -55,7 +55,8 @@ void MailBoxManager::Clear()
     _MessageMailUserInfoList.clear();
     _MessageDataList.clear();
     _PresentMailInfoList.clear();
-    _isLoadingOlder = false;
+    _isLoadingOlder = _isLoadingUsers = _isLastUserLoad = false;
+    _toldUsers = 0;
     onUpdateUsers();
     onUpdatePresents();
 }
@@ -68,7 +69,7 @@ void MailBoxManager::Initialize(const Notify::MailBoxInfo& data)
     if (data.NewInviteFriendReplyMailCount > 0)
         client->SendPacket(Request::LoadInviteFriendReplyMail());
     onUpdateMailBoxInfo();
-    client->SendPacket(Request::LoadMessageMailUserList { int32_t(_MessageMailUserInfoList.size()) });
+    LoadMoreUsers();
     client->SendPacket(Request::LoadPostalMail());
 }
 
@@ -135,14 +136,26 @@ bool MailBoxManager::StartConversation(uint64_t uniqueID)
     return true;
 }
 
+void MailBoxManager::LoadMoreUsers()
+{
+    if (!_isLastUserLoad && !std::exchange(_isLoadingUsers, true))
+        GameClient::Instance()->SendPacket(Request::LoadMessageMailUserList { _toldUsers });
+}
+
 void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
 {
+    _isLoadingUsers = false;
+    _isLastUserLoad = list.size() == 0;
+    _toldUsers += int32_t(list.size());
+    const size_t held = _MessageMailUserInfoList.size();
     for (const User& user : list) {
         const uint64_t uid = user.OtherUniqueID;
         const bool isWelcome = uid == kPokerTeam || FriendListData::Instance()->isFriend(uid);
         if (isWelcome && !getMailUserInfo(uid))
             _MessageMailUserInfoList.push_back(user);
     }
+    if (_MessageMailUserInfoList.size() == held)
+        LoadMoreUsers(); // none of these may be shown
     onUpdateUsers();
 }
 

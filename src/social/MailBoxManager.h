@@ -46,6 +46,7 @@ public:
     // Whose conversation the player reads. It stays the same while others write; at first it is the latest.
     const User* currentUser() const;
     void SelectUser(uint64_t uniqueID);
+    void LoadMoreUsers(); // the server tells them page by page
     // Puts a partner or friend first and selects him; false for anybody else.
     bool StartConversation(uint64_t uniqueID);
 
@@ -97,5 +98,7 @@ private:
     std::vector<Struct::PostalMailInfo> _PresentMailInfoList;
     uint64_t _selectedUser = 0;
     bool _isLoadingOlder = false;
+    int32_t _toldUsers = 0; // by the server, also those who are no friends any more
+    bool _isLoadingUsers = false, _isLastUserLoad = false;
 };
 extern template class SingletonComponent<MailBoxManager>;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int kPartnersOfPage = 20, kLettersOfPage = 30;
+constexpr int kPartnersOfPage = 10, kLettersOfPage = 30;
 }
 
 Letters::Letters(Database& database)

@@ -95,6 +95,10 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     EXPECT_THAT(LastMessage(), testing::StartsWith("receivemessage: "));
     EXPECT_EQ(mail._mailBoxInfo.NewMessageMailCount, 0);
     EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "And");
+    client.TapIn(PopupType::Friend, "message/userlist/startPos/1");
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "") << "it is for the other";
+    client.TapIn(PopupType::Friend, "message/userlist/startPos/0");
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "And");
 
     client.TapIn(PopupType::Friend, "message/delete");
     client.Step(0.5);
@@ -166,6 +170,32 @@ TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)
         place = list.Object().LocalPosition().Y;
     }
     EXPECT_EQ(held(), 140u);
+}
+
+TEST_F(FriendsTest, AllPartnersAreFoundAtTheEndOfTheirList)
+{
+    for (const PlayerAccount& account : client.Servers.Accounts().All()) {
+        if (!account.IsBot())
+            continue;
+        client.Servers.ForEachPlayer([&](Player& player) { player.Account.Friends.Uids.Add(account.Uid()); });
+        GameClient::Instance()->SendPacket(Request::SendMessageMail { account.Uid(), "Hello" });
+    }
+    client.Step(1);
+    client.Servers.GoAway();
+    client.Step(1);
+    client.Servers.ComeBack();
+    client.Step(20);
+    client.CloseNotes();
+    const size_t all = FriendListData::Instance()->friends().size() + 1; // with the welcome
+    EXPECT_LT(mail.users().size(), all);
+
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/message");
+    for (int i = 0; i < 20; ++i) {
+        Part("message/userlist").GetComponent<ScrollArea>()->MoveBy({ 0, 100 });
+        client.Step(0.1);
+    }
+    EXPECT_EQ(mail.users().size(), all);
 }
 
 TEST_F(FriendsTest, APresentIsTakenAndFreeChipsAreSentBack)

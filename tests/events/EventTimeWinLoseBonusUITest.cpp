@@ -51,6 +51,7 @@ TEST_F(PlayBonusTest, TheSumChangesWhenTheChipsHaveArrived)
 {
     widget->SetActiveUI(false, 100, 50);
     widget->AddChips(Type::GameWin, 120, 170);
+    widget->SetActiveUI(true);
     Step(0.3f);
     EXPECT_EQ(Chips(), "$50");
     widget->AddChips(Type::GameLose, 40, 210);

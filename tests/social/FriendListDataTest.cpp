@@ -53,5 +53,7 @@ TEST_F(FriendListTest, OnlyFriendsComeAndGo)
     friends.setFriendState(9, 1);
     EXPECT_THAT(told, ElementsAre(9));
     EXPECT_EQ(friends.getFriendInfo(9)->StateType, 1);
+    friends.setFriendState(9, 0);
+    EXPECT_EQ(friends.getFriendInfo(9)->IntervalSeconds, 0) << "he has just left";
 }
 } // namespace

@@ -35,6 +35,13 @@ void SocialPlayerBonusSlot::OnCreated()
         _openEffects.push_back(effect);
 }
 
+// What was still loading is asked for anew the next time.
+void SocialPlayerBonusSlot::OnDisabled()
+{
+    if (_mainLoading->IsActive() || _picLoading->IsActive())
+        _nodeId.clear();
+}
+
 void SocialPlayerBonusSlot::ShowBar(bool show) { _bar->SetActive(show); }
 
 void SocialPlayerBonusSlot::OpenSlot(const std::string& nodeId)

@@ -21,6 +21,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnDisabled() override;
     void OnPostRead(const SocialResult& result);
     void OnShared(const std::string& nodeId, const SocialResult& result);
     // From a post's text: its first line names it.

@@ -41,10 +41,13 @@ void addfriends::OnCreated()
     _friendListWrapContent = FindPart<RowList>("pelnarFriends/friendlist/startPos");
     _friendListWrapContent->FillRow.Add(this, &addfriends::OnUpdateFindFriendSlot);
     _searchFriendInputLabel->Submitted.Add(this, &addfriends::SendFindFriend);
-    _explainLabel->SetText(Text(TextId::SearchByName));
+    _searchFriendInputLabel->Changed.Add(this, &addfriends::ExplainSearch);
+    ExplainSearch();
     FriendListData::Instance()->onUpdateFriends.Add(this, &addfriends::Refresh);
     FriendListData::Instance()->onUpdateFriendState.Add(this, &addfriends::SetUserState);
 }
+
+void addfriends::ExplainSearch() { _explainLabel->SetText(Text(TextId::SearchByName)); }
 
 void addfriends::OnShown()
 {

@@ -28,6 +28,7 @@ private:
     void OnCreated() override;
     void OnFrame() override;
     void ShowFacebook(bool isShown);
+    void ExplainSearch();
     void Refresh();
     void SetUserState(uint64_t uniqueID);
     void OnUpdateFindFriendSlot(SceneObject& row, int number, int index);

@@ -1,6 +1,7 @@
 #include "social/mailbox/messageList.h"
 
 #include "client/GameClient.h"
+#include "client/MyUserData.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -63,14 +64,16 @@ void messageList::RefreshView()
     _userListWrapContent->SetRange(0, count - 1);
     _userListWrapContent->Refill();
     const MailBoxManager::User* const user = mail.currentUser();
-    if ((user ? user->OtherUniqueID : 0) != _shownUser)
+    if (!user || user->OtherUniqueID != _shownUser)
         ShowConversation(true);
 }
 
 void messageList::OnUpdateUserSlot(SceneObject& row, int, int index)
 {
-    const MailBoxManager& mail = *MailBoxManager::Instance();
+    MailBoxManager& mail = *MailBoxManager::Instance();
     const MailBoxManager::User& user = mail.users()[size_t(index)];
+    if (index == int(mail.users().size()) - 1)
+        mail.LoadMoreUsers();
     row.GetComponent<messageUser>()->setMessageUserInfo(user, &user == mail.currentUser());
 }
 
@@ -95,6 +98,7 @@ void messageList::ShowConversation(bool setInit)
     const uint64_t uid = user ? user->OtherUniqueID : 0;
     const MessageDataList* const conversation = mail.getMessages(uid);
     if (std::exchange(_shownUser, uid) != uid) {
+        ChangeDraft(uid);
         _messageSlots.clear();
         if (user && (!conversation || user->NewMessageMailCount > 0)) {
             mail.SelectUser(uid);
@@ -143,6 +147,16 @@ void messageList::chkMessageViewList()
 }
 
 // --- what the player does
+
+// What he was writing to somebody waits until he is back with him.
+void messageList::ChangeDraft(uint64_t uid)
+{
+    const std::pair writing(MyUserData::Instance()->playerUid(), uid);
+    if (writing == _writing)
+        return;
+    _drafts[std::exchange(_writing, writing)] = _inPutTextLabel->Value();
+    _inPutTextLabel->SetValue(_drafts[writing]);
+}
 
 void messageList::ShowSendButton() { FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->Value()).empty()); }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <unordered_map>
 
 #include "engine/core/Maths.h"
@@ -32,6 +33,7 @@ private:
     void OnCreated() override;
     void RefreshView();
     void ShowSendButton();
+    void ChangeDraft(uint64_t uid);
     void SetMessageList(uint64_t uniqueId, bool setInit);
     void ShowConversation(bool setInit);
     void OnUpdateUserSlot(SceneObject& row, int number, int index);
@@ -47,5 +49,7 @@ private:
     Ref<SceneObject> _explain; // instead of conversations
     Vector3 _initScrollViewPos;
     uint64_t _shownUser = 0;
+    std::pair<uint64_t, uint64_t> _writing; // the player and to whom
+    std::map<std::pair<uint64_t, uint64_t>, std::string> _drafts;
     std::unordered_map<uint64_t, messageSlotData> _messageSlots; // by their numbers in the mailbox
 };

@@ -23,6 +23,7 @@ public:
     void OnClose() override
     {
         _bannerLink->StopAllRoutines();
+        _bannerLink->url.clear();
         _bannerLink->Object().template GetComponent<Picture>()->SetTexture(nullptr);
     }
     virtual void OnYes()

@@ -15,19 +15,31 @@ void DownloadTexture::Describe(ComponentInfo& info)
     info.Field("onFinished", &DownloadTexture::onFinished);
 }
 
+// Hiding the object has ended the download, or there was no connection.
+void DownloadTexture::OnEnabled()
+{
+    if (_isCut || !_error.empty())
+        StartRoutine(Start());
+}
+
 Routine DownloadTexture::Start()
 {
     if (Trim(url).empty())
         co_return;
+    const int start = ++_starts;
+    _isCut = true;
     {
         const WebRequest request(url, { .SizeLimit = kLargestFile });
         do
             co_await NextFrame();
         while (!request.IsDone());
+        if (start != _starts)
+            co_return; // another one is wanted by now
         _error = request.Error();
         if (_error.empty())
             Show(co_await Texture::ReadAside(std::string(AsText(request.Body()))));
     }
+    _isCut = false;
     onFinished.Run();
 }
 

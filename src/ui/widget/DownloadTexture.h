@@ -21,8 +21,11 @@ public:
 
 private:
     void OnStarted() override { StartRoutine(Start()); }
+    void OnEnabled() override;
     Routine Start();
     void Show(const Asset<Texture>& texture);
 
     std::string _error;
+    int _starts = 0;
+    bool _isCut = false; // it began, and has not ended
 };
