@@ -195,11 +195,10 @@ void DLCDownloadManager::SetEncryptKey(const std::string& decryptKey)
 
 std::optional<DLCData> DLCDownloadManager::GetDLCData(const std::string& file) const
 {
-    for (const DLCData& data : _dlcPackage ? _dlcPackage->dlcDatas : std::vector<DLCData>()) {
-        if (data.fileName == file)
-            return data;
-    }
-    return std::nullopt;
+    if (!_dlcPackage)
+        return std::nullopt;
+    const auto found = std::ranges::find(_dlcPackage->dlcDatas, file, &DLCData::fileName);
+    return found == _dlcPackage->dlcDatas.end() ? std::nullopt : std::optional(*found);
 }
 
 std::optional<std::string> DLCDownloadManager::GetVersion() const

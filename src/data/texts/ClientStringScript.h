@@ -20,7 +20,6 @@ public:
     std::string GetString(const std::string& language, int32_t index) const;
 
     void ReloadStringList(const std::string& language);
-    const std::string& LangCode() const { return _langCode; }
 
 private:
     kuvbase::GameDB* const _gameDB;

@@ -12,7 +12,6 @@ class GameDB;
 class PairedTexts {
 public:
     void ReloadStringList(const std::string& language);
-    const std::string& LangCode() const { return _langCode; }
 
 protected:
     using Texts = std::unordered_map<uint32_t, std::string>;

@@ -67,13 +67,6 @@ void Camera::SetLayerMask(uint32_t mask)
     App::Changed();
 }
 
-void Camera::SetOrder(int order)
-{
-    _order = order;
-    SortByOrder(s_active);
-    App::Changed();
-}
-
 void Camera::SetHalfHeight(float height)
 {
     _halfHeight = height;

@@ -21,10 +21,8 @@ public:
     static const std::vector<Camera*>& Active() { return s_active; }
 
     bool Draws(int layer) const { return _layers >> layer & 1; }
-    uint32_t LayerMask() const { return _layers; }
     void SetLayerMask(uint32_t mask);
     int Order() const { return _order; }
-    void SetOrder(int order);
 
     // World units from the middle of the view to its upper edge.
     float HalfHeight() const { return _halfHeight; }
@@ -39,7 +37,6 @@ public:
     float FieldOfView() const { return _fieldOfView; }
     void SetFieldOfView(float degrees) { _fieldOfView = degrees; }
     float NearDistance() const { return _near; }
-    void SetNearDistance(float distance) { _near = distance; }
     Vector3 Forward() const;
 
     Vector3 ToWorld(Vector3 screenPoint) const;

@@ -32,12 +32,6 @@ void ChoiceList::OnCreated()
         row->GetOrAddComponent<TouchEvents>().Clicked.Add(this, &ChoiceList::Choose);
 }
 
-void ChoiceList::Clear()
-{
-    _items.clear();
-    Close();
-}
-
 void ChoiceList::AddItem(std::string text, AnyValue data) { _items.push_back({ std::move(text), std::move(data) }); }
 
 void ChoiceList::SetText(std::string text)

@@ -17,7 +17,6 @@ class ChoiceList : public Component, public TouchReceiver {
 public:
     static void Describe(ComponentInfo& info);
 
-    void Clear();
     void AddItem(std::string text, AnyValue data = {});
 
     // The text that it shows. Set by code it raises nothing.

@@ -59,12 +59,6 @@ void ClipPlayer::SetSpeed(std::string_view name, float speed)
         entry->Speed = speed;
 }
 
-float ClipPlayer::Time(std::string_view name) const
-{
-    const Entry* entry = Find(name);
-    return entry ? entry->Time : 0;
-}
-
 void ClipPlayer::SetTime(std::string_view name, float seconds)
 {
     if (Entry* entry = Find(name))

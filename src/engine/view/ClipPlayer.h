@@ -22,7 +22,6 @@ public:
     float Length(std::string_view name) const;
     float Speed(std::string_view name) const; // negative: backward
     void SetSpeed(std::string_view name, float speed);
-    float Time(std::string_view name) const;
     void SetTime(std::string_view name, float seconds);
     // The pose of a time, without playing.
     void Show(std::string_view name, float seconds);

@@ -30,7 +30,6 @@ public:
     // The built-in one unless set.
     const Asset<Font>& GetFont() const;
     bool HasBitmapFont() const { return _font && _font->IsBitmap(); }
-    float FontSize() const { return _fontSize; }
     void SetFontSize(float size);
     float LineHeight() const { return _lineHeight * _fontSize; } // interface units
 

@@ -11,14 +11,6 @@ void Panel::Describe(ComponentInfo& info)
     info.Field("clipOffset", &Panel::_clipOffset);
 }
 
-void Panel::SetClipping(bool clips)
-{
-    if (clips == _clips)
-        return;
-    _clips = clips;
-    App::Changed();
-}
-
 void Panel::SetBaseClipRegion(Vector4 centreAndSize)
 {
     if (centreAndSize == _clipRegion)

@@ -9,7 +9,6 @@ public:
     const Panel* AsPanel() const override { return this; }
 
     bool IsClipping() const { return _clips; }
-    void SetClipping(bool clips);
     // The base region (centre and size) moved by the offset is what can be seen, in the panel's space.
     Vector4 BaseClipRegion() const;
     void SetBaseClipRegion(Vector4 centreAndSize);

@@ -31,5 +31,3 @@ void ScrollHandle::OnDrag(Vector2 way)
     if (area->DragBy((space ? space->World().Inverse().Direction(inWorld) : inWorld).XY()))
         Input::Get().TakePress();
 }
-
-void ScrollHandle::SetArea(ScrollArea* area) { _area = area; }

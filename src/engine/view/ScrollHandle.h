@@ -11,7 +11,6 @@ public:
 
     // Until one is set, the nearest area above.
     ScrollArea* Area() const;
-    void SetArea(ScrollArea* area);
 
 private:
     void OnPress(bool pressed) override;

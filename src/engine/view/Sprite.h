@@ -30,13 +30,11 @@ public:
     const std::string& SpriteName() const { return _sprite; }
 
     void SetFlip(Flip flip);
-    Flip GetFlip() const { return _flip; }
     // Shifts the picture only.
     void SetOffset(Vector2 offset);
     Vector2 Offset() const { return _offset; }
     void SetFill(SpriteFill fill);
     void SetFillAmount(float amount); // 0 to 1
-    float FillAmount() const { return _amount; }
 
     Vector2 NaturalSize() const override;
     void Paint(Brush& brush) const override;

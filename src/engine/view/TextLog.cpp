@@ -31,14 +31,6 @@ void TextLog::Add(const std::string& paragraph)
     ShowText();
 }
 
-void TextLog::Clear()
-{
-    _paragraphs.clear();
-    _lines.clear();
-    _scrolled = 0;
-    ShowText();
-}
-
 size_t TextLog::LinesThatFit() const
 {
     const Label* label = GetLabel();

@@ -13,7 +13,6 @@ public:
     static void Describe(ComponentInfo& info);
 
     void Add(const std::string& paragraph);
-    void Clear();
     int Count() const { return int(_paragraphs.size()); }
     // Empty outside of the list.
     std::string TextAt(int index) const;

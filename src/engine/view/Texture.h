@@ -46,7 +46,6 @@ public:
 
     // Interface units that one pixel takes at the picture's own size.
     float PixelSize() const { return _pixelSize; }
-    void SetPixelSize(float size) { _pixelSize = size; }
 
     // For what is shown at its own size or larger: no smaller copies are made of it.
     void SetWithoutMipmaps() { _mipmaps = false; }

@@ -51,5 +51,3 @@ void Widget::MeasureFrom(Vector2 natural) const
     if (_height < 0)
         _height = int(std::lround(float(_width) * natural.Y / natural.X));
 }
-
-Panel* Widget::GetPanel() const { return Object().GetComponentAbove<Panel>(); }

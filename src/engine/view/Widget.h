@@ -20,8 +20,6 @@ public:
     virtual Vector2 NaturalSize() const { return { float(Width()), float(Height()) }; }
     void TakeNaturalSize();
 
-    Panel* GetPanel() const;
-
     // Writes its quads; called when a picture is made, with everything above it already worked out.
     virtual void Paint(Brush& brush) const { }
 
