@@ -6,7 +6,6 @@
 #include "data/GameScript.h"
 #include "data/Option.h"
 #include "data/UserData.h"
-#include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/device/HostSetup.h"
 #include "tools/tables/TableWriter.h"

@@ -1,7 +1,6 @@
 #include "client/BugReportPopup.h"
 
 #include "client/BugReporter.h"
-#include "data/GameScript.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "base/log/LogChannelFactory.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PlainPopupData.h"
 

@@ -2,12 +2,10 @@
 
 #include "base/scene/SceneManager.h"
 #include "base/text/Util.h"
-#include "client/FacebookManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyProfile.h"
 #include "client/MyUserData.h"
-#include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Desktop.h"

@@ -11,7 +11,6 @@
 #include "data/Option.h"
 #include "data/patch/NewVersionChecker.h"
 #include "data/tables/GameExpScript.h"
-#include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"

@@ -1,6 +1,5 @@
 #include "lobby/TableListAnswers.h"
 
-#include "base/log/LogWriter.h"
 #include "lobby/HoldemTablePopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/popup/PopupManager.h"

@@ -1,7 +1,6 @@
 #include "net/HoldemRecvPacket.h"
 
 #include "base/log/LogWriter.h"
-#include "engine/basics/Text.h"
 
 void CheckWire(const Kuv::Net::KuvCommonHead& head, Binding expected)
 {

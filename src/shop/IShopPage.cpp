@@ -1,6 +1,5 @@
 #include "shop/IShopPage.h"
 
-#include "data/GameScript.h"
 #include "data/texts/TextId.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/scene/SceneManager.h"
-#include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"

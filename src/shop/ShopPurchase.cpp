@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "base/plugin/NativePluginManager.h"
-#include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"

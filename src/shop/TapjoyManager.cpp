@@ -1,7 +1,6 @@
 #include "shop/TapjoyManager.h"
 
 #include "base/log/LogWriter.h"
-#include "engine/basics/Text.h"
 
 void TapjoyManager::Init()
 {

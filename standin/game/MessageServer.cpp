@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/basics/Log.h"
 #include "protocol/MessageTypes.h"
 #include "standin/game/ServerThread.h"
 

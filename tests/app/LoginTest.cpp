@@ -17,7 +17,6 @@
 #include "engine/basics/Random.h"
 #include "engine/files/Files.h"
 #include "engine/social/ScriptedSocialSdk.h"
-#include "engine/view/Label.h"
 #include "engine/view/TextLog.h"
 #include "social/MailBoxManager.h"
 #include "standin/game/StandIn.h"

@@ -2,7 +2,6 @@
 
 #include <sstream>
 
-#include "base/resource/ResourceLoader.h"
 #include "base/shared/SingleEngineLayer.h"
 #include "base/text/CsvFileWriter.h"
 #include "base/text/CsvReader.h"

@@ -8,7 +8,6 @@
 #include "data/patch/DLCRepository.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"
-#include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/LanguageMappingScript.h"
 #include "data/texts/SupportLanguageScript.h"

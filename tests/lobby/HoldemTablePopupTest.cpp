@@ -6,7 +6,6 @@
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"
-#include "engine/view/Slider.h"
 #include "lobby/LobbyPlayerFrame.h"
 #include "lobby/LobbyTable.h"
 #include "standin/game/StandIn.h"

@@ -5,7 +5,6 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
-#include "data/Option.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/ComponentType.h"

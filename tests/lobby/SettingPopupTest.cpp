@@ -1,5 +1,3 @@
-#include "base/scene/SceneManager.h"
-#include "client/MyUserData.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/texts/LanguageManager.h"

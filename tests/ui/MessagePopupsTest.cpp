@@ -1,7 +1,5 @@
 #include "engine/view/Label.h"
-#include "engine/view/Panel.h"
 #include "tests/ui/PopupTest.h"
-#include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/ToastPopup.h"
 
 TEST_F(PopupTest, ToastLeavesByItself)

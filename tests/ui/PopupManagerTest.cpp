@@ -4,9 +4,7 @@
 #include "engine/view/Panel.h"
 #include "engine/view/ScreenInfo.h"
 #include "tests/ui/PopupTest.h"
-#include "ui/popup/AppUpdatePopup.h"
 #include "ui/popup/IPopupBackground.h"
-#include "ui/popup/MsgYesNoPopup.h"
 #include "ui/popup/data/ToastPopupData.h"
 
 using testing::ElementsAre;

@@ -1,7 +1,6 @@
 #include "app/samples/Sample.h"
 #include "table/guide/RangeGuide.h"
 #include "ui/popup/data/BonusPopupData.h"
-#include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 namespace {

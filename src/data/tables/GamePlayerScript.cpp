@@ -3,7 +3,6 @@
 #include "base/log/LogWriter.h"
 #include "base/text/StringToValue.h"
 #include "data/TableRows.h"
-#include "engine/basics/Text.h"
 
 GamePlayerScript::GamePlayerScript(kuvbase::GameDB* gameDB)
 {

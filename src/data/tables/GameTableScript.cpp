@@ -5,7 +5,6 @@
 #include "base/log/LogWriter.h"
 #include "base/text/StringToValue.h"
 #include "data/TableRows.h"
-#include "engine/basics/Text.h"
 #include "engine/codec/JsonValue.h"
 
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/view/Toggle.h"
 
 #include "engine/core/ComponentInfo.h"
-#include "engine/view/Colours.h"
 #include "engine/view/ToggleGroup.h"
 #include "engine/view/Widget.h"
 

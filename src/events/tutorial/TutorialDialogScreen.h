@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "engine/core/Maths.h"
 #include "events/tutorial/TutorialDialog.h"
 
 class Label;

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "engine/core/Maths.h"
 #include "events/tutorial/TutorialDialogScreen.h"
 
 class TouchBox;

@@ -6,7 +6,6 @@
 
 #include "engine/core/Entity.h"
 #include "protocol/GameTypes.h"
-#include "protocol/HandRangeMessages.h"
 #include "table/model/HoldemUIEvent.h"
 
 class TableUI;

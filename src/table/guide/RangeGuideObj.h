@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/view/Colours.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 

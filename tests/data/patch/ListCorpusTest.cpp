@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 #include "fuzz/data/ReadAnyList.h"
 

@@ -4,7 +4,6 @@
 #include "engine/basics/Log.h"
 #include "engine/basics/Random.h"
 #include "engine/view/Painter.h"
-#include "engine/view/Panel.h"
 #include "engine/view/Picture.h"
 
 using RedrawTest = PixelTest;

@@ -1,5 +1,4 @@
 #include "engine/time/WallClock.h"
-#include "protocol/BoardWeek.h"
 #include "protocol/RankingMessages.h"
 #include "standin/game/Features.h"
 #include "tests/standin/game/StandInTest.h"

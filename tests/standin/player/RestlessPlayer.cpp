@@ -6,7 +6,6 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
-#include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"

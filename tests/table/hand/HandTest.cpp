@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/basics/Random.h"
-
 namespace pelnarpoker_hand {
 using Type = HandConst::HandType;
 

@@ -1,7 +1,6 @@
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
-#include "engine/view/Tweens.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/data/TablePopupData.h"
 
