@@ -214,6 +214,8 @@ TEST_F(UserDataTest, KilledAtAnyMomentNothingSavedIsLost)
             }
         }
         close(ends[1]);
+        if (round % 2 == 1) // the others may not even have opened the file
+            ASSERT_EQ(read(ends[0], &saved, sizeof saved), ssize_t(sizeof saved));
         usleep(useconds_t(1000 + round * 17'000 % 90'000));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
