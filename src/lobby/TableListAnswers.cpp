@@ -4,23 +4,24 @@
 #include "protocol/ResultCode.h"
 #include "ui/popup/PopupManager.h"
 
-// For the list of tables, if it is open.
-template <class Message>
-static void TellTableList(
-    void (HoldemTablePopup::*tell)(const Message&), const Message& message, const std::string& handler)
+// The list of tables, if it is open.
+static HoldemTablePopup* FindTableList()
 {
-    if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
-        LogRefusal("info " + handler, result);
-    else if (IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable))
-        (static_cast<HoldemTablePopup*>(popup)->*tell)(message);
+    return static_cast<HoldemTablePopup*>(
+        PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable));
 }
 
 void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
-    TellTableList(&HoldemTablePopup::OnTableSummaryList, message, "HoldemTableSummaryList");
+    const bool isSuccess = IsSuccess(message.Result, "info HoldemTableSummaryList");
+    if (HoldemTablePopup* const list = FindTableList())
+        list->OnTableSummaryList(isSuccess ? message : Response::HoldemTableSummaryList {}); // it waits no more
 }
 
 void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)
 {
-    TellTableList(&HoldemTablePopup::OnTablePlayInfo, message, "HoldemTablePlayInfo");
+    if (!IsSuccess(message.Result, "info HoldemTablePlayInfo"))
+        return;
+    if (HoldemTablePopup* const list = FindTableList())
+        list->OnTablePlayInfo(message);
 }

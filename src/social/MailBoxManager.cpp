@@ -241,6 +241,12 @@ void MailBoxManager::DeleteMessageUser(uint64_t uniqueID)
 
 // --- presents
 
+void MailBoxManager::LoadMissingPresents()
+{
+    if (int(_PresentMailInfoList.size()) < _mailBoxInfo.NewPostalMailCount)
+        GameClient::Instance()->SendPacket(Request::LoadPostalMail());
+}
+
 void MailBoxManager::SetPresentMail(const Response::LoadPostalMail& data)
 {
     _PresentMailInfoList.assign(data.PostalMailInfoList.begin(), data.PostalMailInfoList.end());

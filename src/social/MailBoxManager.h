@@ -60,6 +60,7 @@ public:
     // --- presents
     const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }
     Event<> onUpdatePresents;
+    void LoadMissingPresents(); // when fewer are held than are counted
     static void SendFreeChip(uint64_t uniqueID); // to a friend, once a day
 
     // --- invitations: shown one by one, the next when the last was answered
@@ -74,6 +75,7 @@ public:
     void LoadInviteFriendMail(const Struct::List<Struct::InviteFriendMailInfo>& list);
     void LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list);
     void LoadMessageMailUserList(const Struct::List<User>& list);
+    void OnUsersRefused() { _isLoadingUsers = false; } // they can be asked for again
     void SetLoadMessageMail(const Response::LoadMessageMail& data); // refusals, too
     void SetSendMessageMail(const Response::SendMessageMail& data);
     void SetNewMessageMailInfo(const Struct::MessageMailAllInfo& mail);

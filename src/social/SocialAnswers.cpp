@@ -114,6 +114,8 @@ void GamePacketDispatcher_Response::LoadInviteFriendMail(const Response::LoadInv
 {
     if (IsSuccess(message.Result, "error LoadInviteFriendMail"))
         MailBoxManager::Instance()->LoadInviteFriendMail(message.InviteFriendMailInfoList);
+    else
+        UIManager::Instance()->OpenPopupCommon(FriendPopupData {}); // what the player has asked for
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendReplyMail(const Response::LoadInviteFriendReplyMail& message)
@@ -137,8 +139,11 @@ void GamePacketDispatcher_Notify::NewMessageMailInfo(const Notify::NewMessageMai
 
 void GamePacketDispatcher_Response::LoadMessageMailUserList(const Response::LoadMessageMailUserList& message)
 {
+    MailBoxManager& mail = *MailBoxManager::Instance();
     if (IsSuccess(message.Result, "error LoadMessageMailUserList"))
-        MailBoxManager::Instance()->LoadMessageMailUserList(message.MessageMailUserInfoList);
+        mail.LoadMessageMailUserList(message.MessageMailUserInfoList);
+    else
+        mail.OnUsersRefused();
 }
 
 void GamePacketDispatcher_Response::LoadMessageMail(const Response::LoadMessageMail& message)

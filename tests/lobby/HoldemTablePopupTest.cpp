@@ -8,6 +8,8 @@
 #include "engine/view/Label.h"
 #include "lobby/LobbyPlayerFrame.h"
 #include "lobby/LobbyTable.h"
+#include "lobby/TableListAnswers.h"
+#include "protocol/ResultCode.h"
 #include "standin/game/StandIn.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
@@ -175,4 +177,13 @@ TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
     EXPECT_THAT(servers.TakeReceived(), Contains(AllOf(HasSubstr("Request::JoinGame {"), HasSubstr("BuyinIdx: 8"))));
     Step(0.5f);
     EXPECT_FALSE(IsOpen(popup));
+}
+
+TEST_F(HoldemTablePopupTest, NothingIsWaitedForThatTheServerRefuses)
+{
+    OpenWith(1000);
+    const SceneObject& spinner = *popup->Object().Find("bottom/back/loading");
+    EXPECT_TRUE(spinner.IsActive());
+    GamePacketDispatcher_Response::HoldemTableSummaryList({ .Result = int16_t(ResultCode::InvalidParam) });
+    EXPECT_FALSE(spinner.IsActive());
 }

@@ -15,6 +15,12 @@ void presentList::OnCreated()
     MailBoxManager::Instance()->onUpdatePresents.Add(this, &presentList::SetPresentList);
 }
 
+void presentList::OnShown()
+{
+    MailBoxManager::Instance()->LoadMissingPresents();
+    SetPresentList();
+}
+
 void presentList::SetPresentList()
 {
     if (!IsActiveAndEnabled())

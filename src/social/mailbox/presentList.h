@@ -8,7 +8,7 @@ class ScrollArea;
 class presentList : public IFriendPage {
 public:
     static void Describe(ComponentInfo&) { }
-    void OnShown() override { SetPresentList(); }
+    void OnShown() override;
 
 private:
     void OnCreated() override;
