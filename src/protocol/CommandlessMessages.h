@@ -2,7 +2,7 @@
 #include "protocol/GameTypes.h"
 #include "protocol/Message.h"
 
-// A second, smaller protocol whose messages have no command. The client reads and writes them, and uses none.
+// A second, smaller protocol whose messages have no command. The client could read and write them, but uses none.
 namespace Qsx {
 using namespace Struct;
 using Struct::Text;

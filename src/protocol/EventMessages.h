@@ -19,6 +19,7 @@ struct CheckDailyLoginEvent {
     static constexpr Binding Wire { Category::REQUEST, Command::CHECK_DAILY_LOGIN_EVENT };
 };
 
+// The client neither sends it nor handles its response.
 struct CheckDailyLoginInARowEvent {
     static constexpr Binding Wire { Category::REQUEST, Command::CHECK_DAILY_LOGIN_IN_A_ROW_EVENT };
 };

@@ -99,7 +99,7 @@ enum class HoldemDisconnectReason : int32_t {
     SwitchAccount
 };
 
-// The push service that a registration token belongs to.
+// The push service that a registration token belongs to. Messages carry it as it is, and no other number.
 enum class PushNotiType : int32_t { NONE, GCM, APNS, MAX };
 
 // Limits and markers for "none" that client and server share.

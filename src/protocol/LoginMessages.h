@@ -120,6 +120,7 @@ struct LinkPelnar {
     }
 };
 
+// The client never sends it: a guest links his account instead.
 struct LoginFacebook {
     static constexpr Binding Wire { Category::REQUEST, Command::LOGIN_FACEBOOK };
 

@@ -105,7 +105,7 @@ struct HoldemPlayStats {
 } // namespace Request
 
 namespace Response {
-// The player's own data, at the end of every login. There is no request, and no result in it.
+// The player's own data, at every login. There is no request, and no result in it.
 struct LoginHoldemGame {
     static constexpr Binding Wire { Category::RESPONSE, Command::LOGIN_HOLDEM_GAME };
 

@@ -3,13 +3,14 @@
 #include "base/log/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 
-template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 72 };
+template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 127 }; // room for new ones
 
 std::string NameOf(ResultCode code) { return EnumName(code); }
 
 void LogRefusal(const std::string& what, ResultCode code)
 {
-    LogWriter::WriteErrorAll("[Game] {}: {}", what, NameOf(code));
+    LogWriter::WriteErrorAll(
+        "[Game] {}: {}", what, what.ends_with("ResultCode") ? std::to_string(int(code)) : NameOf(code));
 }
 
 bool IsSuccess(int16_t result, const std::string& what)

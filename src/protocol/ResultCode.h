@@ -83,7 +83,7 @@ enum class ResultCode : int32_t {
 std::string NameOf(ResultCode code);
 
 // Logs a refusal: LogRefusal("an error occurred in JoinGame", code) as "[Game] an error occurred in JoinGame:
-// ShortMoney".
+// ShortMoney", and by its number where the words end in "ResultCode".
 void LogRefusal(const std::string& what, ResultCode code);
 // The same for an answer's member, unless it is a success.
 bool IsSuccess(int16_t result, const std::string& what);

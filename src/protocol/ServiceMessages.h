@@ -144,8 +144,8 @@ namespace Notify {
 struct Notification {
     static constexpr Binding Wire { Category::NOTIFY, Command::NOTIFICATION };
 
-    int16_t Type = 0; // 0 a time in seconds, 1 a text, 2 a gift of the Valentine's Day event
-    Text Param; // a gift's parts are joined by '|': from the third on, who gives, which item, how many
+    int16_t Type = 0; // 0 a time in seconds, 1 a text, 2 a prize of the Valentine's Day event
+    Text Param; // a prize's parts are joined by '|': from the third on, who has won, which item, how many
 
     static void Fields(auto& self, auto&& field)
     {

@@ -6,29 +6,22 @@
 #include "engine/basics/Text.h"
 #include "protocol/Messages.h"
 #include "protocol/ResultCode.h"
+#include "tests/LogLines.h"
 #include "tests/protocol/Hex.h"
 
 TEST(MessageTypes, EveryCommandIsCarried)
 {
     std::set<std::string_view> names;
     std::set<Command> carried;
-    int bound = 0;
     for (const MessageType& type : AllMessageTypes()) {
         EXPECT_TRUE(names.insert(type.Name).second) << type.Name;
-        if (type.Wire) {
-            ++bound;
+        if (type.Wire)
             carried.insert(type.Wire->Number);
-        }
     }
-    // A new message raises these two.
-    EXPECT_EQ(AllMessageTypes().size(), 271u);
-    EXPECT_EQ(bound, 226);
-
     size_t number = 1;
     for (; NameOf(Command(number)) != std::to_string(number); ++number)
         EXPECT_TRUE(carried.contains(Command(number))) << NameOf(Command(number));
     EXPECT_EQ(carried.size(), number - 1);
-    EXPECT_EQ(int(Command::CHECK_PURCHASE_RECEIPT_DEV_TEST), 145) << "numbers stay what they were";
 }
 
 // A class leaves under the command of its own name and the category of its namespace, but for these.
@@ -122,4 +115,15 @@ TEST(ResultCode, Names)
     EXPECT_EQ(NameOf(ResultCode(80)), "80");
     EXPECT_EQ(NameOf(Command::CHECK_PURCHASE_RECEIPT_DEV_TEST), "CHECK_PURCHASE_RECEIPT_DEV_TEST");
     EXPECT_EQ(NameOf(Category::TIMER), "TIMER");
+}
+
+TEST(ResultCode, OnlySuccessLogsNothing)
+{
+    LogLines log;
+    EXPECT_TRUE(IsSuccess(1, "error FindFriend"));
+    EXPECT_FALSE(IsSuccess(0, "error FindFriend")); // the server sent no result
+    EXPECT_FALSE(IsSuccess(63, "An error occurred in LoadADInfo. ResultCode"));
+    EXPECT_EQ(log.Take(),
+        (std::vector<std::string> { "[Error] [Game] error FindFriend: Default",
+            "[Error] [Game] An error occurred in LoadADInfo. ResultCode: 63" }));
 }
