@@ -27,7 +27,7 @@ def bulbs():
                 break
             way -= length + bend
             turn += 1
-        wide, high = (half_width, half_height) if turn % 2 == 0 else (half_height, half_width)
+        high = half_height if turn % 2 == 0 else half_width
         angle = max(0, way - length) / corner
         x, y = min(way, length) - length / 2 + sin(angle) * corner, corner * (1 - cos(angle)) - high
         for _ in range(turn):

@@ -29,7 +29,7 @@ def small_lamps(picture, places, top):
         picture.add(circle(x, y + size * 0.45, size * 1.7, warm), lamp(picture, x, y, size, 0.72, y - top))
 
 
-def room(name, middle, lights=()):
+def room(middle, lights=()):
     """1610 x 960: what a 20:9 phone and a 4:3 tablet show lies all inside."""
     x, y = middle
     picture = Picture(1610, 960)
@@ -54,8 +54,8 @@ def beam(picture, x, top, bottom, narrow, wide, alpha=0.5, soft=16, reach=150):
 def rooms():
     # the lights hang round the menu's table, whose middle is at 404 of the canvas
     far = ((316, 331, 48), (397, 285, 33), (757, 278, 34), (855, 314, 55))
-    room("menu_room", (569, 440), far).save(UI, "menu_room")
-    room("table_room", (805, 436)).save(UI, "table_room")
+    room((569, 440), far).save(UI, "menu_room")
+    room((805, 436)).save(UI, "table_room")
 
     light = Picture(700, 420)
     beam(light, 350, 150, 376, 44, 250)

@@ -67,8 +67,6 @@ def presents():
     save(chips.add(pile(28, 57, 54, ["1k", "10k", "10k", "1m", "1m"])), "chips")
 
 
-rows()
-lamps()
-photos()
-bubbles()
-presents()
+if __name__ == "__main__":
+    for family in rows, lamps, photos, bubbles, presents:
+        family()

@@ -1,6 +1,7 @@
 """The start screens. They are part of the app, for they show before any content is there."""
 from menu import beam, lamp, room
 from sketch import *
+from widgets import bar
 
 FOLDER = "builtin/Start"
 ATLAS = f"{FOLDER}/atlas_start"
@@ -8,7 +9,7 @@ ATLAS = f"{FOLDER}/atlas_start"
 
 def screens():
     lights = ((335, 369, 62), (495, 287, 41), (1115, 287, 41), (1275, 369, 62))
-    picture = room("loading_room", (805, 370), lights)
+    picture = room((805, 370), lights)
     beam(picture, 805, 370, 820, 40, 390, 0.56, 24, 210)
     picture.save(FOLDER, "loading_room")
 
@@ -21,10 +22,9 @@ def screens():
 
 
 def progress():
-    well = Picture(40, 30, 0, 15)
-    well.add(rect(0, 0, 40, 30, 15, "#060C13"), frame(0, 0, 40, 30, 15, LINE_HI, 1.5)).save(ATLAS, "progress_well")
-    fill = Picture(32, 22, 0, 11)
-    fill.add(rect(0, 0, 32, 22, 11, fill.vertical("face", "#FFD976", "#E69C1C"))).save(ATLAS, "progress_fill")
+    well, fill = bar()
+    well.save(ATLAS, "progress_well")
+    fill.save(ATLAS, "progress_fill")
     # what is still to come, with the light at the end of what is done
     mask = Picture(70, 22, (44, 18, 4, 18), (44, 10, 12, 10))
     mask.add(path("M0,0H59A11,11 0 0 1 59,22H0Z", "#101D29"),

@@ -182,11 +182,17 @@ def panels():
          "panel_free")
 
 
+def bar():
+    """A progress bar's hollow, and what fills it."""
+    well, fill = Picture(40, 30, 0, 15), Picture(32, 22, 0, 11)
+    return (well.add(rect(0, 0, 40, 30, 15, "#060C13"), frame(0, 0, 40, 30, 15, LINE_HI, 1.5)),
+            fill.add(rect(0, 0, 32, 22, 11, fill.vertical("face", "#FFD976", "#E69C1C"))))
+
+
 def progress():
-    well = Picture(40, 30, 0, 15)
-    save(well.add(rect(0, 0, 40, 30, 15, "#060C13"), frame(0, 0, 40, 30, 15, LINE_HI, 1.5)), "progress_well")
-    fill = Picture(32, 22, 0, 11)
-    save(fill.add(rect(0, 0, 32, 22, 11, fill.vertical("face", "#FFD976", "#E69C1C"))), "progress_fill")
+    well, fill = bar()
+    save(well, "progress_well")
+    save(fill, "progress_fill")
     mask = Picture(32, 22, 0, (2, 10, 12, 10))
     save(mask.add(path("M0,0H21A11,11 0 0 1 21,22H0Z", "#101D29")), "progress_mask")
     edge = Picture(6, 22, (40, 16, 40, 16))
