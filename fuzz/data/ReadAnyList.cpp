@@ -1,6 +1,5 @@
 #include "fuzz/data/ReadAnyList.h"
 
-// build/fuzz/src/fuzz_data fuzz/data/corpus
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     ReadAnyList({ reinterpret_cast<const char*>(data), size });

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-// build/fuzz/src/fuzz_engine_core fuzz/engine/core/corpus
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     OpenAnyBundle({ reinterpret_cast<const char*>(data), size });

@@ -1,6 +1,6 @@
 #include "fuzz/engine/view/ShowAnyObject.h"
 
-// build/fuzz/src/fuzz_engine_view fuzz/engine/view/corpus content/base/object/ui/widget
+// The widgets in content/base/object/ui/widget/ are a good corpus, too.
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
 {
     ShowAnyObject({ reinterpret_cast<const char*>(data), size });
