@@ -5,7 +5,7 @@
 // What a packet's head says of the message in its body. Names of both enumerations stand in log lines.
 enum class Category : uint32_t { REQUEST = 1, RESPONSE = 2, NOTIFY = 4, COMMAND = 8, TIMER = 16 };
 
-// A request and the response that answers it share their number.
+// A request and the response that answers it share their number, but for the link to Facebook and the receipts.
 enum class Command : uint16_t {
     NONE = 0,
     SERVER_INFO,

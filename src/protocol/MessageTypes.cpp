@@ -24,11 +24,8 @@ const MessageType* FindMessageType(uint8_t category, uint16_t command)
     static const auto byHead = [] {
         std::unordered_map<uint32_t, const MessageType*> found;
         for (const MessageType& type : AllMessageTypes()) {
-            if (!type.Wire)
-                continue;
-            const MessageType*& place = found[uint32_t(type.Wire->Kind) << 16 | uint32_t(type.Wire->Number)];
-            if (!place || type.Name.starts_with("Response::"))
-                place = &type;
+            if (type.Wire) // families name their requests first
+                found.try_emplace(uint32_t(type.Wire->Kind) << 16 | uint32_t(type.Wire->Number), &type);
         }
         return found;
     }();

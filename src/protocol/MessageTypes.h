@@ -12,5 +12,5 @@ struct MessageType {
 const std::vector<MessageType>& AllMessageTypes();
 
 // The message that a packet's head announces; null when there is none. Where a request and its response travel under
-// the same head it is the response.
+// the same head it is the request: servers print what no handler takes.
 const MessageType* FindMessageType(uint8_t category, uint16_t command);

@@ -151,7 +151,7 @@ struct GameChangeTableBlindMoney {
     }
 };
 
-// A player's turn begins, or goes on after a pause.
+// A player's turn begins.
 struct GameStartBettingPlayer {
     static constexpr Binding Wire { Category::NOTIFY, Command::GAME_START_BETTING_PLAYER };
 

@@ -16,7 +16,7 @@ struct PlayerData {
     uint64_t StackMoney = 0;
     uint16_t BetAction = 0; // a GameAction, the last one
     uint64_t BetMoney = 0;
-    Text PocketCards; // "Ah Kd"
+    Text PocketCards;
     uint32_t TableItemIndex = 0; // what stands at his seat
 
     static void Fields(auto& self, auto&& field)

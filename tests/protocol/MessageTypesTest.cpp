@@ -76,8 +76,8 @@ TEST(MessageTypes, FoundByHead)
 {
     EXPECT_EQ(FindMessageType(4, 88)->Name, "Notify::HoldemPlayStats");
     EXPECT_EQ(FindMessageType(2, 88)->Name, "Response::HoldemPlayStats");
-    EXPECT_EQ(FindMessageType(2, 118)->Name, "Response::DoOverAgainGetReward");
-    EXPECT_EQ(FindMessageType(1, 109)->Name, "Response::BuyinGame");
+    EXPECT_EQ(FindMessageType(2, 118)->Name, "Request::DoOverAgainGetReward");
+    EXPECT_EQ(FindMessageType(1, 109)->Name, "Request::BuyinGame");
     EXPECT_EQ(FindMessageType(2, 9), nullptr);
     EXPECT_EQ(FindMessageType(4, 0), nullptr);
     EXPECT_EQ(FindMessageType(1, 20)->Print(FromHex("08 07 10 08")),
