@@ -30,9 +30,10 @@ void EventFirstPurchaseBonus::RequestState()
     GameClient::Instance()->SendPacket(Request::EventFirstPurchaseBonusInfo {});
 }
 
-// It also comes unasked, with the first purchase.
+// It also comes unasked, with the first purchase, and may come without a result: only a refusal says nothing.
 void EventFirstPurchaseBonus::EventFirstPurchaseBonusInfo(const Response::EventFirstPurchaseBonusInfo& message)
 {
-    if (ResultCode(message.Result) == ResultCode::Success)
+    const auto result = ResultCode(message.Result);
+    if (result == ResultCode::Success || result == ResultCode::Default)
         _isRewarded = message.IsRewarded ? RewardState::REWARDED : RewardState::NOT_REWARDED;
 }

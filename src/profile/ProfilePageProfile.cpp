@@ -90,11 +90,12 @@ Routine ProfilePageProfile::LoadPageData()
         UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
 }
 
-// Several profiles may be open: each takes the answer that it has asked for.
+// Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
 void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
 {
     const auto result = ResultCode(message.Result);
-    if (message.UserUniqueID != _profilePopup->fromPlayerUid() || _profilePopup->IsMyProfile())
+    const bool isNobodys = result != ResultCode::Success && message.UserUniqueID == 0;
+    if ((message.UserUniqueID != _profilePopup->fromPlayerUid() && !isNobodys) || _profilePopup->IsMyProfile())
         return;
     if (result != ResultCode::Success) {
         LogWriter::WriteInfoAll("[Game] info UserProfile: {}", NameOf(result));

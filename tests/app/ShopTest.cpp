@@ -4,6 +4,8 @@
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/host/DesktopHost.h"
+#include "protocol/EventMessages.h"
+#include "shop/FirstPurchase.h"
 #include "shop/ShopSubGroupButton.h"
 #include "standin/game/CardRoom.h"
 #include "standin/player/Client.h"
@@ -144,6 +146,19 @@ TEST_F(ShopTest, ThePackForNewPlayersIsSoldOnce)
     Tap({ "OK" });
     EXPECT_FALSE(Client::FindText("$0.99"));
     EXPECT_TRUE(Client::FindText("$1.99"));
+}
+
+TEST_F(ShopTest, OnlyARefusalSaysNothingOfTheFirstPurchase)
+{
+    Start();
+    const auto isOfferedAfter = [&](const Response::EventFirstPurchaseBonusInfo& message) {
+        client->Servers.ForEachPlayer([&](Player& player) { player.Send(message); });
+        client->Step(1);
+        return HasFirstPurchaseBonus();
+    };
+    EXPECT_FALSE(isOfferedAfter({ .IsRewarded = true }));
+    EXPECT_FALSE(isOfferedAfter({ .Result = int16_t(ResultCode::QueryFail) }));
+    EXPECT_TRUE(isOfferedAfter({}));
 }
 
 TEST_F(ShopTest, AListThatDoesntComeIsAskedForAgain)

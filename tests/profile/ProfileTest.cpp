@@ -137,6 +137,14 @@ TEST_F(ProfileTest, TwoProfilesTakeTheirOwnAnswers)
     EXPECT_TRUE(manager->IsOpenedPopupAllTargets(PopupType::MsgOk, false));
 }
 
+TEST_F(ProfileTest, ARefusalThatNamesNobodyEndsTheWaiting)
+{
+    OpenProfile(kStranger);
+    GamePacketDispatcher_Response::UserProfile({ .Result = int16_t(ResultCode::Fail) });
+    Step(0.5f);
+    EXPECT_TRUE(manager->IsOpenedPopupAllTargets(PopupType::MsgOk, false));
+}
+
 TEST_F(ProfileTest, ThingsStandInLinesOfThree)
 {
     const Ref<IPopup> popup = OpenProfile(kMe, ProfilePage::Property);
