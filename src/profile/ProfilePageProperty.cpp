@@ -58,12 +58,14 @@ Routine ProfilePageProperty::LoadPageData()
         UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
 }
 
-// Several profiles may be open: each takes the answer that it has asked for.
+// Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
 void ProfilePageProperty::OnPropertyList(const Response::InventoryInfo& message)
 {
-    if (message.UniqueID != _profilePopup->fromPlayerUid() || _requestListState != RequestListState::Request)
-        return;
     const auto result = ResultCode(message.Result);
+    const bool isNobodys = result != ResultCode::Success && message.UniqueID == 0;
+    if ((message.UniqueID != _profilePopup->fromPlayerUid() && !isNobodys)
+        || _requestListState != RequestListState::Request)
+        return;
     _propertyList.clear();
     if (result != ResultCode::Success) {
         LogWriter::WriteInfoAll("[Game] info OnPropertyList: {}", NameOf(result));

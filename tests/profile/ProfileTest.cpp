@@ -139,10 +139,17 @@ TEST_F(ProfileTest, TwoProfilesTakeTheirOwnAnswers)
 
 TEST_F(ProfileTest, ARefusalThatNamesNobodyEndsTheWaiting)
 {
-    OpenProfile(kStranger);
-    GamePacketDispatcher_Response::UserProfile({ .Result = int16_t(ResultCode::Fail) });
-    Step(0.5f);
-    EXPECT_TRUE(manager->IsOpenedPopupAllTargets(PopupType::MsgOk, false));
+    for (const ProfilePage page : { ProfilePage::Profile, ProfilePage::Property }) {
+        const Ref<IPopup> popup = OpenProfile(kStranger, page);
+        GamePacketDispatcher_Response::UserProfile({ .Result = int16_t(ResultCode::Fail) });
+        GamePacketDispatcher_Response::InventoryInfo({ .Result = int16_t(ResultCode::Fail) });
+        Step(0.5f);
+        IPopup* const message = manager->GetOpenedFirstPopupAllTargets(PopupType::MsgOk);
+        ASSERT_NE(message, nullptr);
+        message->Close();
+        popup->Close();
+        Step(0.5f);
+    }
 }
 
 TEST_F(ProfileTest, ThingsStandInLinesOfThree)
