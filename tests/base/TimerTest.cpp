@@ -159,3 +159,20 @@ TEST_F(GameTest, CoroutineManagerRunsPausesStopsAndFinishes)
     Step(1);
     EXPECT_EQ(ends, 1);
 }
+
+TEST_F(GameTest, ARoutineWhoseConditionFailsEndsWithOneReport)
+{
+    struct Broken : CustomWait {
+        bool IsBroken = false;
+        bool KeepWaiting() override { return IsBroken ? throw std::runtime_error("broken") : true; }
+    };
+    const auto wait = std::make_shared<Broken>();
+    const auto waiting = [](std::shared_ptr<Broken> condition) -> Routine { co_await condition; };
+    int ends = 0;
+    const auto job = CoroutineManager::Instance()->start(waiting(wait), [&] { ++ends; });
+    wait->IsBroken = true;
+    Step(1);
+    EXPECT_FALSE(job->KeepWaiting());
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(TakeExceptions().size(), 1u);
+}

@@ -239,15 +239,8 @@ void App::RunRoutines(bool endOfFrame)
 {
     const size_t count = _runs.size();
     for (size_t i = 0; i < count; ++i) {
-        if (!_runs[i])
-            continue;
-        try {
-            if (_runs[i]->IsWaitOver(endOfFrame))
-                _runs[i]->Step();
-        } catch (...) {
-            ReportCurrentException(); // the question of a wait failed
-            _runs[i]->Stop();
-        }
+        if (_runs[i])
+            _runs[i]->StepIfReady(endOfFrame);
     }
     size_t kept = 0;
     for (Run* run : _runs) {

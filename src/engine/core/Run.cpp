@@ -138,6 +138,30 @@ bool Run::IsWaitOver(bool endOfFrame) const
     return false;
 }
 
+// What a routine waits for lies in its own frame, and may stop the routine: the frame stays until the answer is there.
+// A question that fails is over, and its error is the routine's.
+template <class F> bool Run::Ask(const F& isOver)
+{
+    bool answer = true;
+    _stepping = true;
+    try {
+        answer = isOver();
+    } catch (...) {
+        _top->error = std::current_exception();
+    }
+    _stepping = false;
+    if (!_stopped)
+        return answer;
+    End(true);
+    return false;
+}
+
+void Run::StepIfReady(bool endOfFrame)
+{
+    if (Ask([&] { return IsWaitOver(endOfFrame); }))
+        Step();
+}
+
 void Run::Step()
 {
     const Doing doing("routine of", _owner ? _owner->Type().ShortName() : std::string_view());
@@ -155,8 +179,9 @@ void Run::Resume()
     _wait = Wait::None;
     for (;;) {
         Frame& frame = *_top;
-        if (frame.hasSelf && !Entity::IsAlive(frame.self)) {
+        if (!frame.error && frame.hasSelf && !Entity::IsAlive(frame.self))
             frame.error = std::make_exception_ptr(std::runtime_error("the object of a running routine was destroyed"));
+        if (frame.error) {
             if (!frame.caller)
                 break;
             _top = frame.caller;
@@ -234,7 +259,7 @@ void Run::RunToEnd()
     for (int waits = 0; self && !_stopped; ++waits) {
         if (_wait == Wait::Time || waits == kMostHurriedWaits)
             throw std::runtime_error("a routine waits for something that can't be hurried");
-        if (_wait == Wait::Custom && _custom->KeepWaiting() && !_custom->FinishNow())
+        if (_wait == Wait::Custom && !Ask([this] { return !_custom->KeepWaiting() || _custom->FinishNow(); }))
             continue;
         if (_wait == Wait::Run && _other)
             _other->RunToEnd();
@@ -270,8 +295,8 @@ bool SteppedRoutine::Advance()
 {
     Run* run = _run;
     const RoutineHandle alive = run;
-    if (!run->_stopped && run->IsWaitOver(false))
-        run->Step();
+    if (!run->_stopped)
+        run->StepIfReady(false);
     return alive && !run->_stopped;
 }
 

@@ -15,6 +15,8 @@ public:
 
     // Goes on until the next wait. The run may be deleted afterwards.
     void Step();
+    // The same once its wait is over.
+    void StepIfReady(bool endOfFrame);
     // Silent: nothing more runs but destructors, nobody is called back.
     void Stop();
     void RunToEnd();
@@ -29,6 +31,7 @@ private:
 
     RoutineDetail::Awaiter Await(Wait wait, bool over);
     bool IsWaitOver(bool endOfFrame) const;
+    template <class F> bool Ask(const F& isOver);
     void Resume();
     void End(bool silent);
     void LeaveOwner();

@@ -124,6 +124,56 @@ TEST_F(RoutineTest, EndsWhenItsObjectIsHiddenNotWhenItsComponentIsDisabled)
     EXPECT_EQ(Said(), "");
 }
 
+// The condition lies in the frame of the routine that it ends.
+TEST_F(RoutineTest, AConditionMayStopItsRoutineOrFail)
+{
+    struct Condition : CustomWait {
+        std::function<bool()> Keeps;
+        std::string Word = "alive";
+        ~Condition() override { Speaker::Said += "gone "; }
+        bool KeepWaiting() override
+        {
+            const bool keeps = Keeps();
+            Speaker::Said += Word + " ";
+            return keeps;
+        }
+    };
+    struct Waiter : Component {
+        Routine Wait(std::function<bool()> keeps)
+        {
+            Condition condition;
+            condition.Keeps = std::move(keeps);
+            co_await condition;
+            Speaker::Said += "never ";
+        }
+        Routine Catch(std::function<bool()> keeps)
+        {
+            try {
+                co_await Wait(std::move(keeps));
+            } catch (const std::runtime_error& error) {
+                Speaker::Said += error.what();
+            }
+        }
+    };
+    auto& waiter = SceneObject::Create().AddComponent<Waiter>();
+    const auto later = [this](auto end) {
+        return [this, end, begin = app.FrameNumber()] { return app.FrameNumber() == begin || end(); };
+    };
+    for (const bool keeps : { true, false }) {
+        waiter.StartRoutine(waiter.Wait(later([&waiter, keeps] {
+            waiter.StopAllRoutines();
+            return keeps;
+        })));
+        EXPECT_EQ(Said(), "alive ");
+        app.StepFrame();
+        EXPECT_EQ(Said(), "alive gone ");
+    }
+    waiter.StartRoutine(waiter.Catch(later([]() -> bool { throw std::runtime_error("oh"); })));
+    app.StepFrame();
+    EXPECT_EQ(Said(), "alive gone oh");
+    EXPECT_EQ(app.CountLiving().Routines, 0);
+}
+
 TEST_F(RoutineTest, HandsExceptionsToItsCallerOrTheLog)
 {
     std::vector<std::string> log;
