@@ -269,6 +269,9 @@ void App::ResumeReady()
 void App::CarryOutDestructions()
 {
     const Doing doing("destructions");
+    // What a destructor has destroyed may have gone with its owner.
+    std::erase(_doomed, nullptr);
+    std::erase(_doomedComponents, nullptr);
     if (_doomed.empty() && _doomedComponents.empty())
         return;
     const auto bury = [](auto&& self, SceneObject& object) -> bool {
@@ -301,14 +304,16 @@ void App::CarryOutDestructions()
         }
         return true;
     };
-    std::vector<SceneObject*> topmost;
+    std::vector<Ref<SceneObject>> topmost;
     for (const Ref<SceneObject>& object : doomed) {
         if (isTopmost(*object))
-            topmost.push_back(object.Get());
+            topmost.push_back(object);
     }
-    for (SceneObject* object : topmost) {
-        std::erase(object->_parent ? object->_parent->_children : _roots, object);
-        delete object;
+    for (const Ref<SceneObject>& object : topmost) {
+        if (!object)
+            continue;
+        std::erase(object->_parent ? object->_parent->_children : _roots, object.Get());
+        delete object.Get();
     }
 }
 

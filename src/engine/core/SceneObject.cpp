@@ -19,12 +19,18 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent)
     return *object;
 }
 
+// Destructors may still look around, move and destroy: what is gone is in no list any more.
 SceneObject::~SceneObject()
 {
-    for (Component* component : _components)
-        delete component;
-    for (SceneObject* child : _children)
-        delete child;
+    const auto empty = [](auto& list) {
+        while (!list.empty()) {
+            const auto first = list.front();
+            list.erase(list.begin());
+            delete first;
+        }
+    };
+    empty(_components);
+    empty(_children);
 }
 
 void SceneObject::PutUnder(SceneObject* parent)

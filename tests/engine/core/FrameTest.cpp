@@ -163,6 +163,27 @@ TEST_F(FrameTest, QuitSavesBeforeEverythingIsDestroyed)
     EXPECT_EQ(Take(), "");
 }
 
+TEST_F(FrameTest, DestructorsMayDestroyWhatGoesWithThem)
+{
+    struct Owner : Component {
+        ~Owner() override
+        {
+            EXPECT_EQ(Object().GetComponent<Owner>(), nullptr);
+            Object().GetComponent<Witness>()->Destroy();
+            Object().Find("leaf")->Destroy();
+            Object().Find("other")->SetParent(nullptr);
+        }
+    };
+    object.AddComponent<Owner>();
+    object.AddComponent<Witness>();
+    SceneObject::Create("leaf", &object);
+    SceneObject::Create("other", &object);
+    object.Destroy();
+    app.StepFrame();
+    app.StepFrame();
+    EXPECT_EQ(app.CountLiving(), App::Counts());
+}
+
 TEST_F(FrameTest, AFailureEndsOneStepOnly)
 {
     struct Failing : Component {
