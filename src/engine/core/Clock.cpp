@@ -14,7 +14,8 @@ float Clock::s_timeScale = 1;
 namespace {
 std::atomic<double> s_start;
 std::atomic<double> s_manual { -1 }; // real time as it was set; below 0 while it follows the machine
-bool s_isHeld;
+int s_holds; // that have yet to end
+bool s_isHeld; // by them, and not by steps
 
 // Runs on while the machine sleeps: the length of a pause decides about a new login.
 double MachineTime()
@@ -56,7 +57,7 @@ void Clock::SetManual(double realTime) { s_manual = realTime; }
 
 void Clock::Hold()
 {
-    if (s_manual >= 0)
+    if (s_holds++ > 0 || s_manual >= 0)
         return;
     s_manual = RealTime();
     s_isHeld = true;
@@ -64,7 +65,7 @@ void Clock::Hold()
 
 void Clock::GoOn()
 {
-    if (!std::exchange(s_isHeld, false))
+    if (--s_holds > 0 || !std::exchange(s_isHeld, false))
         return;
     s_start = MachineTime() - s_manual;
     s_manual = -1;

@@ -130,6 +130,9 @@ TEST_F(FrameTest, TimeStandsStillWhileAWindowHoldsUpTheLoop)
     {
         const App::Standstill still;
         const double held = Clock::RealTime();
+        {
+            const App::Standstill inner;
+        }
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         EXPECT_EQ(Clock::RealTime(), held);
     }
