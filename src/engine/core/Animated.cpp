@@ -51,6 +51,7 @@ void Animated::StepAll()
             ReportCurrentException();
         }
     }
+    s_shown = count - size_t(std::count(s_moving.begin(), s_moving.begin() + ptrdiff_t(count), nullptr));
     size_t kept = 0;
     for (Animated* one : s_moving) {
         if (one) {
@@ -59,7 +60,6 @@ void Animated::StepAll()
         }
     }
     s_moving.resize(kept);
-    s_shown = kept;
 }
 
 void Animated::ShowNew()

@@ -80,19 +80,31 @@ float ClipPlayer::CurrentShare() const
     return length > 0 ? entry->Time / length : 1;
 }
 
+static bool Repeats(const MotionClip& clip) { return clip.IsLooping() && clip.Length() > 0; }
+
+void ClipPlayer::ShowNow(const Entry& entry)
+{
+    const MotionClip& clip = *entry.Clip;
+    const float rounds = Repeats(clip) ? std::floor(entry.Time / clip.Length()) : 0;
+    clip.Show(Object(), entry.Time - rounds * clip.Length());
+}
+
+void ClipPlayer::OnAppearing()
+{
+    if (const Entry* entry = _playing ? Find(_current) : nullptr)
+        ShowNow(*entry);
+}
+
 void ClipPlayer::OnAnimate()
 {
     Entry* entry = _playing ? Find(_current) : nullptr;
     if (!entry)
         return;
-    const MotionClip& clip = *entry->Clip;
-    const float length = clip.Length();
     entry->Time += Delta(false) * entry->Speed;
-    if (clip.IsLooping() && length > 0) {
-        clip.Show(Object(), entry->Time - std::floor(entry->Time / length) * length);
-        return;
+    if (!Repeats(*entry->Clip)) {
+        const float length = entry->Clip->Length();
+        _playing = entry->Speed < 0 ? entry->Time > 0 : entry->Time < length;
+        entry->Time = std::clamp(entry->Time, 0.0f, length);
     }
-    _playing = entry->Speed < 0 ? entry->Time > 0 : entry->Time < length;
-    entry->Time = std::clamp(entry->Time, 0.0f, length);
-    clip.Show(Object(), entry->Time);
+    ShowNow(*entry);
 }

@@ -39,6 +39,8 @@ private:
         float Time = 0;
     };
     void OnAnimate() override;
+    void OnAppearing() override;
+    void ShowNow(const Entry& entry);
     const Entry* Find(std::string_view name) const;
     Entry* Find(std::string_view name) { return const_cast<Entry*>(std::as_const(*this).Find(name)); }
 

@@ -62,6 +62,21 @@ TEST_F(ClipPlayerTest, AStateCountsAtOnceAndBeginsAnew)
     app.StepFrame();
 }
 
+TEST_F(ClipPlayerTest, TheFirstPictureShowsItsBeginning)
+{
+    player.Add("open", Clip(R"(<scale time="0" to="0.5 0.5 1"/><scale time="1" to="1 1 1"/>)"));
+    button.SetActive(false);
+    app.StepFrame();
+    float drawn = 0;
+    app.OnDraw.Add(Delegate<>([&] { drawn = Size(); }));
+    app.OnAnimate.Add(Delegate<>([&] { // when this frame's clips have moved
+        button.SetActive(true);
+        player.PlayState("open");
+    }));
+    app.StepFrame();
+    EXPECT_EQ(drawn, 0.5f);
+}
+
 TEST_F(ClipPlayerTest, ABrokenClipIsAnErrorWithItsPlace)
 {
     const char* const broken[] = { R"(<scale time="x"/>)", R"(<colour time="0"/>)", "<scale",

@@ -216,6 +216,20 @@ TEST_F(TweenTest, TheFirstPictureShowsTheStart)
     EXPECT_EQ(drawn, 0);
 }
 
+TEST_F(TweenTest, WhatAnotherTweenShowsBeginsAtItsStart)
+{
+    SceneObject& next = SceneObject::Create("next");
+    next.SetLocalPosition({ 50, 0 });
+    next.SetActive(false);
+    next.AddComponent<TweenPosition>();
+    float drawn = -1;
+    app.OnDraw.Add(Delegate<>([&] { drawn = next.LocalPosition().X; }));
+    slide.OnFinished.Add(Callback([&] { next.SetActive(true); }));
+    slide.PlayForward();
+    app.StepUntil([&] { return next.IsActive(); });
+    EXPECT_EQ(drawn, 0);
+}
+
 TEST_F(TweenTest, ATriggerFinishesOnceWithItsLastTween)
 {
     SceneObject& light = SceneObject::Create("light", &card);
