@@ -6,7 +6,6 @@
 
 #include "engine/basics/Doing.h"
 #include "engine/basics/Log.h"
-#include "engine/core/BundleRequest.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/core/Run.h"
 #include "engine/core/Workers.h"
@@ -36,7 +35,6 @@ App::App()
     if (s_app)
         throw std::logic_error("an App runs already");
     s_app = this;
-    AddPending(&BundleRequest::IsAnyRunning);
     Clock::Reset();
     const std::lock_guard lock(s_postedLock);
     s_posted.clear();

@@ -1,14 +1,13 @@
 #include "engine/core/BundleRequest.h"
 
+#include "engine/core/Workers.h"
+
 BundleRequest::BundleRequest(const std::string& path)
 {
-    ++s_running;
-    _opening = std::async(std::launch::async, [path] {
-        struct Running {
-            ~Running() { --s_running; }
-        } const running;
-        return Bundle::Open(path);
-    }).share();
+    const auto open =
+        std::make_shared<std::packaged_task<std::shared_ptr<const Bundle>()>>([path] { return Bundle::Open(path); });
+    _opening = open->get_future().share();
+    Workers::Do([open] { (*open)(); });
 }
 
 bool BundleRequest::IsDone() const { return _opening.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }

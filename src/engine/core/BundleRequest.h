@@ -1,5 +1,4 @@
 #pragma once
-#include <atomic>
 #include <future>
 #include <memory>
 #include <string>
@@ -19,10 +18,6 @@ public:
     bool KeepWaiting() override { return !IsDone(); }
     bool FinishNow() override;
 
-    // Whether any is under way, for tests that step frames until all is quiet.
-    static bool IsAnyRunning() { return s_running > 0; }
-
 private:
-    static inline std::atomic<int> s_running = 0;
     std::shared_future<std::shared_ptr<const Bundle>> _opening;
 };
