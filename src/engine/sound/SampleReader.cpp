@@ -14,7 +14,7 @@ SampleReader::SampleReader(std::shared_ptr<const Samples> from)
     if (_from->Packed.Size() == 0)
         return;
     _decoder = std::make_unique<OggDecoder>(_from->Packed);
-    _block.resize((kBlock + 1) * size_t(_from->Channels));
+    _block.resize(kBlock * size_t(_from->Channels));
     _values = _block.data();
 }
 
@@ -42,6 +42,6 @@ void SampleReader::Decode(size_t place)
             filled += size_t(read);
         }
         std::fill(_block.begin() + ptrdiff_t(filled), _block.end(), int16_t(0)); // what is broken is silent
-        _count = kBlock + kept;
+        _count = kBlock;
     }
 }

@@ -1,4 +1,5 @@
 #include "engine/sound/Mixer.h"
+#include "engine/sound/OggDecoder.h"
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundManager.h"
 #include "tests/engine/core/CoreTest.h"
@@ -217,7 +218,14 @@ TEST_F(SoundTest, MusicIsDecodedWhileItPlays)
             round.push_back(reader.At(place, 1));
     }
     EXPECT_EQ(rounds[0], rounds[1]);
-    const std::vector<int16_t> all = Decode(*music);
+    OggDecoder decoder(music->GetSamples()->Packed);
+    std::vector<int16_t> all(decoder.Count() * 2);
+    for (size_t filled = 0; filled < all.size();) {
+        const long read = decoder.Read(&all[filled], all.size() - filled);
+        ASSERT_GT(read, 0);
+        filled += size_t(read);
+    }
+    EXPECT_TRUE(Decode(*music) == all);
     for (size_t i = 0; i < std::size(places); ++i)
         EXPECT_EQ(rounds[0][i], all[places[i] * 2 + 1]) << places[i];
 }
