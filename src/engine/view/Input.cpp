@@ -327,4 +327,10 @@ void Input::Select(SceneObject* object)
     Tell(object, [](TouchReceiver& one) { one.OnSelect(true); });
 }
 
+void Input::Deselect(const SceneObject& object)
+{
+    if (s_input && s_input->SelectedObject() == &object)
+        s_input->Select(nullptr);
+}
+
 void Input::TakePress() { _touches[_told].Taken = true; }

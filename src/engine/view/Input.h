@@ -35,6 +35,8 @@ public:
     // The one pressed last.
     SceneObject* SelectedObject() const { return _selected.Get(); }
     void Select(SceneObject* object);
+    // For an object that can't be used any more; also when there is no Input.
+    static void Deselect(const SceneObject& object);
 
     // The back key, or Escape; true for one frame.
     bool IsBackReleased() const { return _backReleased; }

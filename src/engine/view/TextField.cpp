@@ -61,6 +61,14 @@ void TextField::OnSelect(bool selected)
     ShowText();
 }
 
+// The keyboard on the screen leaves with its field.
+void TextField::OnDisabled()
+{
+    Input::Deselect(Object());
+    if (_focused)
+        OnSelect(false); // one that is destroyed alone isn't told
+}
+
 bool TextField::IsAllowed(char32_t letter) const
 {
     if (letter < U' ' || letter == 0x7F)

@@ -33,6 +33,7 @@ public:
 private:
     void OnCreated() override { ShowText(); }
     void OnFrame() override;
+    void OnDisabled() override;
     void OnSelect(bool selected) override;
     void OnClick() override;
     void Insert(std::u32string_view letters);

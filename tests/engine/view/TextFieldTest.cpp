@@ -145,3 +145,28 @@ TEST_F(TextFieldTest, TheCaretStaysInSightAndFollowsTheFinger)
     object->SetActive(false);
     EXPECT_FALSE(field->HasFocus());
 }
+
+TEST_F(TextFieldTest, TheScreensKeyboardLeavesWithItsField)
+{
+    const struct {
+        const char* What;
+        std::function<void()> Leave;
+    } cases[] = {
+        { "hidden", [&] { object->SetActive(false); } },
+        { "disabled", [&] { field->SetEnabled(false); } },
+        { "destroyed alone", [&] { field->Destroy(); } },
+        { "destroyed with its screen", [&] { object->Parent()->Destroy(); } },
+    };
+    for (const auto& [what, leave] : cases) {
+        SCOPED_TRACE(what);
+        LoadField();
+        const Ref<SceneObject> screen = object->Parent();
+        finger.Tap(*object);
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        leave();
+        app.StepFrame();
+        EXPECT_FALSE(SDL_IsTextInputActive());
+        if (screen)
+            screen->Destroy();
+    }
+}
