@@ -2,6 +2,7 @@
 
 #include <csetjmp>
 #include <cstdio>
+#include <jerror.h>
 #include <jpeglib.h>
 #include <png.h>
 
@@ -36,6 +37,12 @@ namespace {
 struct JpegFailure : jpeg_error_mgr {
     jmp_buf Back;
 };
+
+// Stray bytes between its parts, or an odd word in its head: the picture is whole.
+bool IsHarmless(int warning)
+{
+    return warning == JWRN_EXTRANEOUS_DATA || warning == JWRN_JFIF_MAJOR || warning == JWRN_ADOBE_XFORM;
+}
 
 // jpeglib leaves by longjmp: nothing in here may have a destructor.
 bool ReadJpegRows(
@@ -124,7 +131,10 @@ static PixelRows ReadJpeg(std::string_view file, int enough, bool withPixels)
     JpegFailure failure {};
     image.err = jpeg_std_error(&failure);
     failure.error_exit = [](j_common_ptr info) { longjmp(static_cast<JpegFailure*>(info->err)->Back, 1); };
-    failure.output_message = [](j_common_ptr) {};
+    failure.emit_message = [](j_common_ptr info, int level) {
+        if (level < 0 && !IsHarmless(info->err->msg_code))
+            ++info->err->num_warnings;
+    };
     PixelRows rows;
     if (ReadJpegRows(file, image, failure, enough, withPixels ? &rows.Pixels : nullptr)) {
         rows.Width = int(image.output_width);

@@ -74,3 +74,14 @@ TEST(PictureFileTest, LargePhotosComeSmaller)
     EXPECT_EQ(DecodePicture(Photograph(1000, 500, 1), 256).Width, 500);
     EXPECT_EQ(DecodePicture(Photograph(200, 100, 1), 256).Width, 200);
 }
+
+TEST(PictureFileTest, StrayBytesDoNoHarmToAPhotoButMissingOnesDo)
+{
+    const std::string photo = Photograph(64, 32, 1);
+    const auto with = [&](size_t place, const char* bytes) { return std::string(photo).insert(place, bytes); };
+    const size_t tables = photo.find("\xFF\xDB");
+    const std::string whole[] = { with(tables, "\xFF\xFF\xFF"), with(tables, "junk"), with(photo.size() - 2, "junk") };
+    for (const std::string& file : whole)
+        EXPECT_EQ(DecodePicture(file).Width, 64);
+    EXPECT_EQ(DecodePicture(photo.substr(0, photo.size() - 20)).Width, 0);
+}
