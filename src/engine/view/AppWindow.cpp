@@ -7,6 +7,7 @@
 #include "engine/basics/Doing.h"
 #include "engine/core/App.h"
 #include "engine/view/Canvas.h"
+#include "engine/view/ChipTexture.h"
 #include "engine/view/GlyphTexture.h"
 #include "engine/view/Painter.h"
 #include "engine/view/ScreenInfo.h"
@@ -49,6 +50,7 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    ChipTexture::Reset();
     _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
     if (!_context)
         throw std::runtime_error(std::string("No picture can be drawn: ") + SDL_GetError());

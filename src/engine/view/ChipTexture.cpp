@@ -60,10 +60,15 @@ void ChipTexture::Forget(uint32_t handle)
     s_forgotten.push_back(handle);
 }
 
-void ChipTexture::CleanUp(bool isNew)
+void ChipTexture::CleanUp()
 {
     const std::lock_guard lock(s_forgottenLock);
-    if (!isNew)
-        glDeleteTextures(GLsizei(s_forgotten.size()), s_forgotten.data());
+    glDeleteTextures(GLsizei(s_forgotten.size()), s_forgotten.data());
+    s_forgotten.clear();
+}
+
+void ChipTexture::Reset()
+{
+    const std::lock_guard lock(s_forgottenLock);
     s_forgotten.clear();
 }

@@ -13,6 +13,8 @@ uint32_t Make(const std::vector<PixelRows>& levels);
 
 // It is no longer needed. From any thread, also after the context.
 void Forget(uint32_t handle);
-// What was forgotten goes; of a new context nothing was.
-void CleanUp(bool isNew);
+// What was forgotten goes.
+void CleanUp();
+// Comes before a new context: the last one took everything with it.
+void Reset();
 } // namespace ChipTexture

@@ -169,9 +169,8 @@ void Painter::FinishRehearsal()
 
 void Painter::SetUp()
 {
-    const bool isNew = !std::exchange(_ready, true);
-    ChipTexture::CleanUp(isNew);
-    if (!isNew)
+    ChipTexture::CleanUp();
+    if (std::exchange(_ready, true))
         return;
     for (size_t i = 0; i < std::size(_programs); ++i) {
         const GLuint id = Link(kFragmentShaders[i]);

@@ -1,6 +1,9 @@
 #include "engine/view/Picture.h"
 
+#include <GLES2/gl2.h>
+
 #include "DrawTest.h"
+#include "engine/view/ChipTexture.h"
 #include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 
@@ -337,4 +340,16 @@ TEST_F(LetterTest, LettersAreMadeAnewOnceTheirSizeRests)
     EXPECT_TRUE(view.Paint(canvas)); // sharp
     EXPECT_FALSE(view.Paint(canvas));
     EXPECT_FALSE(view.Paint(canvas));
+}
+
+TEST_F(PictureTest, TexturesGivenUpBeforeTheFirstPictureLeaveTheChip)
+{
+    std::vector<uint32_t> handles;
+    for (int i = 0; i < 100; ++i)
+        handles.push_back(ChipTexture::Make({ { 1, 1, { kRed } } }));
+    ASSERT_TRUE(glIsTexture(handles.back()));
+    for (const uint32_t handle : handles)
+        ChipTexture::Forget(handle);
+    Draw();
+    EXPECT_FALSE(glIsTexture(handles.back())); // the first ones may have been given again
 }
