@@ -70,8 +70,9 @@ Vector2 GlyphTexture::Place(int width, int height)
 const GlyphTexture::Slot& GlyphTexture::Find(
     const FontFace& face, uint32_t glyph, float pixels, int quarters, float outline)
 {
-    const uint64_t key = uint64_t(face.Number()) << 56 | uint64_t(glyph & 0xFFFF) << 40
-        | uint64_t(std::lround(pixels * 64) & 0xFFFFF) << 20 | uint64_t(std::lround(outline * 16) & 0xFFFF) << 2
+    // Fonts come and go with the scenes: their faces need the most numbers.
+    const uint64_t key = uint64_t(face.Number()) << 48 | uint64_t(glyph & 0xFFFF) << 32
+        | uint64_t(std::lround(pixels * 64) & 0x3FFFF) << 14 | uint64_t(std::lround(outline * 16) & 0xFFF) << 2
         | uint64_t(quarters & 3);
     const auto known = _slots.find(key);
     if (known != _slots.end())

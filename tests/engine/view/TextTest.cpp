@@ -1,4 +1,5 @@
 #include "DrawTest.h"
+#include "engine/view/GlyphTexture.h"
 
 using TextTest = DrawTest;
 
@@ -126,6 +127,27 @@ TEST_F(TextTest, TheSystemsFontDrawsWhatContentBringsNoneFor)
     EXPECT_FALSE(hasLetters());
     app.Assets.AddBuiltIn(ForeignFont("", "Font/ArialMT"));
     EXPECT_TRUE(hasLetters());
+}
+
+TEST_F(TextTest, LettersOfAFontThatCameMuchLaterAreItsOwn)
+{
+    const auto letterOf = [](const Asset<Font>& font) {
+        std::vector<Glyph> glyphs;
+        font->Shape("W", glyphs);
+        return glyphs.at(0);
+    };
+    const auto widthOf = [](const Glyph& letter) {
+        return GlyphTexture::Get().Find(*letter.From, letter.Id, 100, 0).Width;
+    };
+    const Asset<Font> bold = LoadFont();
+    const Glyph first = letterOf(bold);
+    const float width = widthOf(first);
+    for (int i = 0; i < 300; ++i) {
+        const Asset<Font> thin = LoadFont("/usr/share/fonts/truetype/lato/Lato-Thin.ttf");
+        const Glyph letter = letterOf(thin);
+        ASSERT_EQ(letter.Id, first.Id);
+        ASSERT_NE(widthOf(letter), width) << i;
+    }
 }
 
 TEST_F(TextTest, LinesKeepTheFontOfTheirForeignLetters)
