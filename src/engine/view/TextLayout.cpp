@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/basics/Text.h"
+#include "engine/view/FontFace.h"
 
 float TextLayout::Width() const
 {
@@ -53,6 +54,9 @@ static bool IsIdeograph(std::string_view text, size_t at)
     return letter >= 0x3040 && letter < 0xA000 && letter != 0x30FC;
 }
 
+// Of a letter at the end of a line: it no longer leans toward the next.
+static float EndOf(const Glyph& glyph) { return glyph.X + (glyph.Advance > 0 ? glyph.From->AdvanceOf(glyph.Id) : 0); }
+
 // A paragraph was shaped once; lines are cut between its letters.
 void TextLayout::BreakLine(size_t firstGlyph, size_t firstLetter, size_t endLetter, std::string_view text, float width)
 {
@@ -66,23 +70,27 @@ void TextLayout::BreakLine(size_t firstGlyph, size_t firstLetter, size_t endLett
             if (i > start && !isBlank && (text[Glyphs[i - 1].Letter] == ' ' || IsIdeograph(text, letter)))
                 lastBreak = i;
             // Blanks may hang over the edge.
-            if (isBlank || Glyphs[i].X + Glyphs[i].Advance - Glyphs[start].X <= width + 1e-4f || i == start)
+            if (isBlank || i == start || EndOf(Glyphs[i]) - Glyphs[start].X <= width + 1e-4f)
                 continue;
             const size_t cut = lastBreak > start ? lastBreak : i;
             CutsWords |= lastBreak == start;
             Add(start, cut, startLetter, Glyphs[cut].Letter);
             start = lastBreak = cut;
             startLetter = Glyphs[cut].Letter;
+            --i; // with what came along from the last line it may be too long for this one, too
         }
     }
     Add(start, endGlyph, startLetter, endLetter);
 
-    // Blanks at the ends of broken lines take no room.
+    // Blanks at the ends of broken lines take no room, nor do those that hang over the edge.
     for (Line& line : Lines) {
-        if (line.FirstGlyph < firstGlyph || line.EndLetter == endLetter)
+        const bool hangsOver = width > 0 && line.Width > width;
+        if (line.FirstGlyph < firstGlyph || (line.EndLetter == endLetter && !hangsOver))
             continue;
-        for (size_t i = line.EndGlyph; i > line.FirstGlyph && text[Glyphs[i - 1].Letter] == ' '; --i)
-            line.Width = Glyphs[i - 1].X;
+        size_t end = line.EndGlyph;
+        while (end > line.FirstGlyph && text[Glyphs[end - 1].Letter] == ' ')
+            --end;
+        line.Width = end > line.FirstGlyph ? EndOf(Glyphs[end - 1]) : 0;
     }
 }
 
@@ -103,9 +111,9 @@ void TextLayout::Shorten(const Font& font, Line& line, float width)
     std::vector<Glyph> dots;
     const float room = width - font.Shape("…", dots);
     size_t end = line.EndGlyph;
-    while (end > line.FirstGlyph && Glyphs[end - 1].X + Glyphs[end - 1].Advance > room)
+    while (end > line.FirstGlyph && EndOf(Glyphs[end - 1]) > room)
         --end;
-    float x = end > line.FirstGlyph ? Glyphs[end - 1].X + Glyphs[end - 1].Advance : 0;
+    const float x = end > line.FirstGlyph ? EndOf(Glyphs[end - 1]) : 0;
     const size_t letter = end < line.EndGlyph ? Glyphs[end].Letter : line.EndLetter;
     // The line moves to the end of the list, where there is room for the dots.
     const size_t first = Glyphs.size();

@@ -44,6 +44,22 @@ TEST_F(TextTest, WrapBreaksAtBlanksAndWithinLongWords)
     EXPECT_EQ(label.Text(), "unchanged");
 }
 
+TEST_F(TextTest, NoBrokenLineIsWiderThanItsLabel)
+{
+    Label& label = MakeLabel(R"(width="100" size="20" overflow="Grow")", "");
+    for (const char* text : { "i WWWWWWWWWWWWWWWW", "AVAVAVAVAVAVAVAVAV AVAVA",
+             "To. Ya. We, \"LT\" V. A. W. f) T. P. r,", "blanks at the end          ", "i 日本語日本語日本語日本語" }) {
+        label.SetText(text);
+        for (int width = 30; width < 160; ++width) {
+            label.SetWidth(width);
+            EXPECT_LE(label.PrintedSize().X, width) << text;
+            // Each of the lines stays one when it stands alone.
+            const std::string wrapped = label.Wrap(text);
+            EXPECT_EQ(label.Wrap(wrapped), wrapped);
+        }
+    }
+}
+
 TEST_F(TextTest, ACentredTextLeavesNoWordAlone)
 {
     Label& label =
