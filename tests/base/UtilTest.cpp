@@ -176,6 +176,13 @@ TEST(CsvTest, WritesWhatItReads)
     EXPECT_EQ(quoted.str(), "\"a\",\"b\"\n");
 }
 
+TEST(CsvTest, AFullDiskIsAnError)
+{
+    CsvFileWriter writer("/dev/full");
+    EXPECT_THROW(writer.WriteRow({ "a" }), std::runtime_error);
+    EXPECT_THROW(CsvFileWriter("/dev/full").WriteAll({ { "a" }, { "b" } }), std::runtime_error);
+}
+
 TEST_F(GameTest, CsvSampleWritesIntoTheDataFolder)
 {
     Make(R"(<object name="sample"><CsvFileReaderExam asset="Font/checkstring"/></object>)");

@@ -25,7 +25,7 @@ CsvFileWriter::CsvFileWriter(const std::string& path)
 
 CsvFileWriter::~CsvFileWriter() = default;
 
-void CsvFileWriter::WriteRow(const CsvRow& columns, bool surroundWithQuote)
+void CsvFileWriter::Put(const CsvRow& columns, bool surroundWithQuote)
 {
     for (size_t i = 0; i < columns.size(); ++i) {
         const std::string& value = columns[i];
@@ -48,8 +48,22 @@ void CsvFileWriter::WriteRow(const CsvRow& columns, bool surroundWithQuote)
     _writer << '\n';
 }
 
+// A full disk is only seen when the buffer goes out.
+void CsvFileWriter::Flush()
+{
+    if (!_writer.flush())
+        throw std::runtime_error("can't write all of the comma-separated text");
+}
+
+void CsvFileWriter::WriteRow(const CsvRow& columns, bool surroundWithQuote)
+{
+    Put(columns, surroundWithQuote);
+    Flush();
+}
+
 void CsvFileWriter::WriteAll(const CsvGrid& dataGrid, bool surroundWithQuote)
 {
     for (const CsvRow& row : dataGrid)
-        WriteRow(row, surroundWithQuote);
+        Put(row, surroundWithQuote);
+    Flush();
 }

@@ -12,11 +12,14 @@ public:
     explicit CsvFileWriter(const std::string& path);
     ~CsvFileWriter();
 
-    // Values with special characters are always quoted, the others when asked.
+    // Values with special characters are always quoted, the others when asked. Throws when not all could be written.
     void WriteRow(const CsvRow& columns, bool surroundWithQuote = false);
     void WriteAll(const CsvGrid& dataGrid, bool surroundWithQuote = false);
 
 private:
+    void Put(const CsvRow& columns, bool surroundWithQuote);
+    void Flush();
+
     std::unique_ptr<std::ostream> _file;
     std::ostream& _writer;
 };
