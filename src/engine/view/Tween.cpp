@@ -62,7 +62,7 @@ void Tween::Complete()
 {
     if (Style != TweenStyle::Once || !IsEnabled())
         return;
-    _factor = 1;
+    _factor = _forward ? 1 : 0;
     _started = true;
     MoveOn(0);
 }

@@ -46,6 +46,7 @@ TEST_F(TweenTest, PlaysBeginAndEndWhereTheyShould)
         { "again and again", [](auto& t) { t.Style = TweenStyle::Loop, t.PlayForward(); }, 2.2, 20, 0 },
         { "to and fro", [](auto& t) { t.Style = TweenStyle::PingPong, t.PlayForward(); }, 1.2, 80, 0 },
         { "completed in the delay", [](auto& t) { t.Delay = 9, t.PlayForward(), t.Complete(); }, 0, 100, 1 },
+        { "completed on the way back", [](auto& t) { t.SetToEnd(), t.PlayReverse(), t.Complete(); }, 0, 0, 1 },
         { "completed while parked", [](auto& t) { t.Complete(); }, 0, 0, 0 },
         { "completed without an end", [](auto& t) { t.Style = TweenStyle::Loop, t.PlayForward(), t.Complete(); }, 0.2,
             20, 0 },
