@@ -46,13 +46,12 @@ void Label::SetFont(const Asset<Font>& font)
 
 const Asset<Font>& Label::GetFont() const
 {
-    static const Asset<Font> none;
     if (_font)
         return _font;
     GlyphTexture& glyphs = GlyphTexture::Get();
     if (!glyphs.BuiltInFont)
         glyphs.BuiltInFont = Font::BuiltIn();
-    return glyphs.BuiltInFont ? glyphs.BuiltInFont : none;
+    return glyphs.BuiltInFont;
 }
 
 void Label::SetFontSize(float size)
@@ -176,7 +175,7 @@ std::string Label::Wrap(const std::string& text) const
     if (!font)
         return text;
     TextLayout layout;
-    layout.Make(*font, text, float(_width) / _fontSize);
+    layout.Make(*font, text, float(Width()) / _fontSize);
     std::string wrapped;
     for (const TextLayout::Line& line : layout.Lines) {
         std::string_view part = std::string_view(text).substr(line.FirstLetter, line.EndLetter - line.FirstLetter);

@@ -44,6 +44,15 @@ TEST_F(TextTest, WrapBreaksAtBlanksAndWithinLongWords)
     EXPECT_EQ(label.Text(), "unchanged");
 }
 
+TEST_F(TextTest, WrapGoesByTheWidthThatMarginsLeave)
+{
+    SceneObject& row = Load(R"(<object><Widget width="420" height="30"/>
+        <object name="text"><Label margins="10 10" size="20"/></object></object>)");
+    Label& label = *row.Find("text")->GetComponent<Label>();
+    label.SetFont(LoadFont());
+    EXPECT_EQ(label.Wrap("wide enough for four words"), "wide enough for four words");
+}
+
 TEST_F(TextTest, NoBrokenLineIsWiderThanItsLabel)
 {
     Label& label = MakeLabel(R"(width="100" size="20" overflow="Grow")", "");
