@@ -62,8 +62,9 @@ void SoundSource::FadeOut(float seconds, Callback onFaded)
         return;
     }
     _onFaded = std::move(onFaded);
-    _fadeSpeed = seconds > 0 ? _fade / seconds : std::numeric_limits<float>::infinity();
-    if (seconds <= 0)
+    if (seconds > 0)
+        _fadeSpeed = _fade / seconds;
+    else
         Stop();
 }
 

@@ -1,7 +1,6 @@
 #include "engine/sql/Database.h"
 
 #include <cstdio>
-#include <limits>
 #include <sqlite3.h>
 #include <stdexcept>
 

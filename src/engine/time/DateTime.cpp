@@ -1,8 +1,6 @@
 #include "engine/time/DateTime.h"
 
 #include <ctime>
-#include <langinfo.h>
-#include <locale.h>
 #include <stdexcept>
 
 namespace {

@@ -31,7 +31,6 @@ public:
     int Weekday() const { return int(std::chrono::weekday(Days()).c_encoding()); } // 0 is Sunday
 
     DateTime AddDays(int days) const { return DateTime(_since1970 + std::chrono::days(days)); }
-    DateTime AddSeconds(double seconds) const { return DateTime(_since1970 + Span(int64_t(seconds * 1e6))); }
     // In seconds, with their fraction.
     double operator-(DateTime earlier) const { return double((_since1970 - earlier._since1970).count()) / 1e6; }
     auto operator<=>(const DateTime&) const = default;

@@ -86,7 +86,6 @@ GLuint Link(const char* fragment)
     glUniform1i(glGetUniformLocation(program, "photo"), 1);
     return program;
 }
-
 } // namespace
 
 // A first frame with everything that drivers tell apart: programs, pictures with and without smaller copies, and sides

@@ -69,10 +69,10 @@ Vector2 Sprite::NaturalSize() const
 // One direction of a sprite: where its outer edges and the two lines of its border lie, and what they show there.
 struct SpriteAxis {
     float Place[4]; // in the widget's space, or in pixels
-    float Part[4]; // in the texture
+    float Part[4]; // of the drawing, in its pixels
     float From, Size; // the widget itself
 
-    // Widths and places are those of the picture's pixels; edge is where the drawing begins in the texture.
+    // Paddings, borders and the drawing's own size are in the picture's pixels.
     void Lay(float from, float size, float pixelSize, float paddingLow, float paddingHigh, float borderLow,
         float borderHigh, float drawing, bool flip)
     {

@@ -34,8 +34,9 @@ TEST(DateTimeTest, Calendar)
     const UtcDateTime eve(2023, 12, 31, 23, 59, 59);
     EXPECT_EQ(eve.Weekday(), 0);
     EXPECT_EQ(eve.AddDays(60), UtcDateTime(2024, 2, 29, 23, 59, 59));
-    EXPECT_EQ(eve.AddSeconds(1.25).Year(), 2024);
-    EXPECT_DOUBLE_EQ(eve.AddSeconds(1.25) - eve, 1.25);
+    const UtcDateTime later(eve.Since1970() + std::chrono::milliseconds(1250));
+    EXPECT_EQ(later.Year(), 2024);
+    EXPECT_DOUBLE_EQ(later - eve, 1.25);
     EXPECT_EQ(UtcDateTime(1969, 12, 31, 22).Hour(), 22);
 }
 
