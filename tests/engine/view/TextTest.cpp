@@ -162,7 +162,7 @@ TEST_F(TextTest, LettersOfAFontThatCameMuchLaterAreItsOwn)
         return glyphs.at(0);
     };
     const auto widthOf = [](const Glyph& letter) {
-        return GlyphTexture::Get().Find(*letter.From, letter.Id, 100, 0).Width;
+        return GlyphTexture::Get().Find(*letter.From, letter.Id, 40, 0).Width;
     };
     const Asset<Font> bold = LoadFont();
     const Glyph first = letterOf(bold);
