@@ -9,8 +9,16 @@ void ScrollHandle::Describe(ComponentInfo& info) { info.Field("area", &ScrollHan
 
 ScrollArea* ScrollHandle::Area() const { return _area ? _area.Get() : Object().GetComponentAbove<ScrollArea>(); }
 
+// Nobody tells it of the release any more.
+void ScrollHandle::OnDestroyed()
+{
+    if (_held)
+        OnPress(false);
+}
+
 void ScrollHandle::OnPress(bool pressed)
 {
+    _held = pressed;
     ScrollArea* area = Area();
     if (!area)
         return;

@@ -13,8 +13,10 @@ public:
     ScrollArea* Area() const;
 
 private:
+    void OnDestroyed() override;
     void OnPress(bool pressed) override;
     void OnDrag(Vector2 way) override;
 
     Ref<ScrollArea> _area;
+    bool _held = false;
 };

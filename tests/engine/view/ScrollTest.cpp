@@ -170,6 +170,25 @@ TEST_F(ScrollTest, AFingerScrollsThroughHandlesOnly)
     EXPECT_EQ(Scrolled(), halted);
 }
 
+TEST_F(ScrollTest, ADragEndsWithTheRowThatTheFingerHolds)
+{
+    LoadList();
+    list->SetRange(0, 9);
+    list->Refill();
+    finger.Press(At(0, 80));
+    for (const float y : { 40.0f, 0.0f, -40.0f }) {
+        app.StepFrame();
+        finger.MoveTo(At(0, y));
+    }
+    app.StepFrame();
+    ASSERT_TRUE(scroll->IsDragged());
+    ASSERT_LT(Scrolled(), -20);
+    input.PressedObject()->Destroy();
+    app.Step(1);
+    EXPECT_FALSE(scroll->IsDragged());
+    EXPECT_NEAR(Scrolled(), 0, 0.001);
+}
+
 TEST_F(ScrollTest, SpringsBackToItsEnds)
 {
     LoadList();
