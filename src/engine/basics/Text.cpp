@@ -14,7 +14,19 @@ bool IsBlank(char32_t letter)
 
 bool IsContinuation(char byte) { return (byte & 0xC0) == 0x80; }
 
-// Takes one letter off the front of a text that is not empty; a broken byte is taken alone.
+template <class Take> void Split(std::string_view text, std::string_view separator, Take take)
+{
+    if (separator.empty())
+        return take(text);
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+        take(text.substr(0, end));
+    take(text);
+}
+
+char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 32) : letter; }
+char Upper(char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 32) : letter; }
+} // namespace
+
 char32_t TakeLetter(std::string_view& text)
 {
     const auto first = static_cast<unsigned char>(text[0]);
@@ -35,19 +47,6 @@ char32_t TakeLetter(std::string_view& text)
     text.remove_prefix(whole ? length : 1);
     return whole ? letter : kBroken;
 }
-
-template <class Take> void Split(std::string_view text, std::string_view separator, Take take)
-{
-    if (separator.empty())
-        return take(text);
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
-        take(text.substr(0, end));
-    take(text);
-}
-
-char Lower(char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 32) : letter; }
-char Upper(char letter) { return letter >= 'a' && letter <= 'z' ? char(letter - 32) : letter; }
-} // namespace
 
 std::string_view Trim(std::string_view text)
 {

@@ -26,6 +26,8 @@ inline std::string FillPlaceholders(std::string_view format, std::initializer_li
     return FillPlaceholders(format, std::span(arguments.begin(), arguments.size()));
 }
 
-// The code points of a text; a broken byte gives U+FFFD.
+// Takes one letter off the front of a text that is not empty; a broken byte is taken alone, as U+FFFD.
+char32_t TakeLetter(std::string_view& text);
+// The code points of a text.
 std::u32string ToCodePoints(std::string_view text);
 void AppendUtf8(std::string& text, char32_t letter);

@@ -90,25 +90,6 @@ bool Font::HasGlyphs(std::string_view text) const
 
 float Font::CapHeight() const { return OwnFace().CapHeight(); }
 
-// The code point at a place and its length; a broken byte stands for itself.
-static char32_t Decode(std::string_view text, size_t at, size_t& length)
-{
-    const auto byte = [&](size_t i) { return uint8_t(i < text.size() ? text[i] : 0); };
-    const uint8_t first = byte(at);
-    length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : first >= 0xC2 ? 2 : 0;
-    char32_t letter = length <= 1 ? first : first & (0x7Fu >> length);
-    for (size_t i = 1; i < length; ++i) {
-        if ((byte(at + i) & 0xC0) != 0x80)
-            length = 0;
-        else
-            letter = letter << 6 | (byte(at + i) & 0x3F);
-    }
-    if (length > 0)
-        return letter;
-    length = 1;
-    return 0xFFFD;
-}
-
 static bool IsControl(char32_t letter)
 {
     return letter < 0x20 || (letter >= 0x7F && letter < 0xA0) || (letter >= 0x200E && letter <= 0x200F)
@@ -144,9 +125,9 @@ float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
     };
 
     hb_buffer_clear_contents(buffer);
-    size_t length = 0;
-    for (size_t at = 0; at < line.size(); at += length) {
-        const char32_t letter = Decode(line, at, length);
+    for (std::string_view rest = line; !rest.empty();) {
+        const size_t at = line.size() - rest.size();
+        const char32_t letter = TakeLetter(rest);
         if (IsControl(letter))
             continue;
         // Marks stay with the letter that they stand on.
