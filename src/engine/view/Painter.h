@@ -11,9 +11,8 @@ class Canvas;
 class Texture;
 enum class Effect;
 
-// Draws the frames of a canvas into a picture in memory, only where they have changed, and shows that. The only place
-// that knows of the graphics chip, and it turns to it only when something is drawn; the thread needs a current OpenGL
-// ES 2 context then.
+// Draws the frames of a canvas into a picture in memory, only where they have changed, and shows that. It turns to the
+// graphics chip only when something is drawn; the thread needs a current OpenGL ES 2 context then.
 class Painter {
 public:
     Painter();
