@@ -205,7 +205,7 @@ void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData&
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes") {
         _isSuccessPatch = PatchState::kPatch;
         StartRoutine(LoadResources());
-    } else if (tag == NativePluginTag::RetryPatch) {
-        App::Get().Quit();
+    } else if (tag == NativePluginTag::RetryPatch || tag == NativePluginTag::UpdatePelnarPokerApp) {
+        App::Get().Quit(); // there is nothing else on the screen
     }
 }

@@ -141,9 +141,13 @@ Dump CreateUserDump()
     Dump dump { NewestLog(folder) };
     Files::WriteText(folder + "/sysinfo.txt", CreateSnapshot());
     std::vector<std::string> files { folder + "/sysinfo.txt" };
-    if (UserData::option) { // a crash may come before the database is open
-        UserData::CopyWithoutKeys(folder + "/_user.db");
-        files.push_back(folder + "/_user.db");
+    if (UserData::gameDB().IsOpen()) { // a crash may come before that, or be about it
+        try {
+            UserData::CopyWithoutKeys(folder + "/_user.db");
+            files.push_back(folder + "/_user.db");
+        } catch (const std::exception& error) {
+            LogWriter::WriteInfoAll("[BugReporter] The report goes without user.db: {}", error.what());
+        }
     }
     if (dump.Log)
         files.insert(files.begin(), *dump.Log);

@@ -3,7 +3,8 @@
 #include "base/shared/SingletonComponent.h"
 
 // Makes a fatal log line of every exception that nobody handled, and asks the player to send the log. A report holds
-// the newest log file, a description of the device, and user.db without the keys. Lives for the whole run.
+// the newest log file, a description of the device, and user.db, if it can be read, without the keys. Lives for the
+// whole run.
 class BugReporter : public SingletonComponent<BugReporter>, public INativePluginEventHandler {
 public:
     void Init();

@@ -368,10 +368,17 @@ void GameLogin::AskForUpdate(bool isManaged)
     UIManager* const ui = UIManager::Instance();
     if (ui->IsOpenedPopupCommon(PopupType::AppUpdate, false))
         return;
-    const auto openPage = [](bool isYes) {
+    const auto onAnswer = [this](bool isYes) {
         if (isYes)
             OpenStorePage();
+        if (!IsAppStarting())
+            return; // the next login asks again
+        // There is nothing behind the notice: it is there again when the player comes back without a new version.
+        if (isYes)
+            AskForUpdate(false);
+        else
+            App::Get().Quit();
     };
     ui->OpenPopupCommon(
-        AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), isManaged, openPage });
+        AppUpdatePopupData { AppUpdatePopupData::Type::OkOnly, Text(TextId::NewVersionNeeded), isManaged, onAnswer });
 }

@@ -104,12 +104,13 @@ void BuyChipsGuidePopup::OnBuyRecommend()
     if (_storeProductIdx.empty())
         return;
     using BuyState = ShopProductManager::CashProductBuyState;
-    const auto onResult = [this](const std::string& storeProductIdx, BuyState state) {
+    // The player hears of it even when this pop-up has gone with its table.
+    const auto onResult = [guide = Ref(this)](const std::string& storeProductIdx, BuyState state) {
         ShopPopup::OnCashBuyCallback(storeProductIdx, state);
-        if (state == BuyState::Succeeded)
-            Close();
+        if (guide && state == BuyState::Succeeded)
+            guide->Close();
     };
-    ShopProductManager::Instance()->BuyCashProduct(_storeProductIdx, { this, onResult });
+    ShopProductManager::Instance()->BuyCashProduct(_storeProductIdx, onResult);
     UIManager::Instance()->PlayClickSFX();
 }
 

@@ -13,12 +13,17 @@ void IShopPage::Init(ShopPopup& shopPopup, ShopGroup group)
 
 Routine IShopPage::LoadPageData()
 {
-    if (_isOnceLoadedPage)
-        co_return;
-    if (co_await Load())
-        _isOnceLoadedPage = true;
-    else
-        AskToReload();
+    // The shop runs it: another tab may hide the page meanwhile.
+    if (!_isOnceLoadedPage && !_load)
+        _load = _shopPopup->StartRoutine(LoadOnce());
+    co_await _load;
+}
+
+Routine IShopPage::LoadOnce()
+{
+    _isOnceLoadedPage = co_await Load();
+    if (!_isOnceLoadedPage)
+        AskToReload([shop = _shopPopup] { shop->OnRequestReloadPage(); });
 }
 
 RoutineOf<bool> IShopPage::WaitForList(std::function<void(ListCallback onResult)> request)
@@ -33,15 +38,15 @@ RoutineOf<bool> IShopPage::WaitForList(std::function<void(ListCallback onResult)
     co_return *state == State::Succeeded;
 }
 
-void IShopPage::AskToReload()
+void IShopPage::AskToReload(std::function<void()> reload)
 {
     if (_shopPopup->currentGroup() != _group)
         return;
     TopMsgYesNoPopupData question;
     question.Text = Text(TextId::ShopNotLoaded);
-    question.OnAnswer = { this, [this](bool isYes) {
+    question.OnAnswer = { this, [reload = std::move(reload)](bool isYes) {
                              if (isYes)
-                                 _shopPopup->OnRequestReloadPage();
+                                 reload();
                          } };
     UIManager::Instance()->OpenPopupCurrentTable(question);
 }

@@ -22,7 +22,7 @@ protected:
     using ListCallback = ShopProductManager::ListCallback;
     RoutineOf<bool> WaitForList(std::function<void(ListCallback onResult)> request);
     // The player may try once more, while he looks at the page.
-    void AskToReload();
+    void AskToReload(std::function<void()> reload);
 
     ItemGroup GetItemGroup() const;
 
@@ -30,5 +30,8 @@ protected:
     ShopGroup _group {};
 
 private:
+    Routine LoadOnce();
+
+    RoutineHandle _load; // while one is under way
     bool _isOnceLoadedPage = false;
 };

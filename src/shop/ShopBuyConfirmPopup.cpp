@@ -1,6 +1,7 @@
 #include "shop/ShopBuyConfirmPopup.h"
 
 #include "client/GameClient.h"
+#include "client/GameLogin.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
@@ -44,6 +45,12 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
     FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
     SetButtonsEnabled(true);
+    GameClient::Instance()->gameLogin()->onLogin.Add(this, &ShopBuyConfirmPopup::OnLogin);
+}
+
+void ShopBuyConfirmPopup::OnClose()
+{
+    GameClient::Instance()->gameLogin()->onLogin.Remove(this, &ShopBuyConfirmPopup::OnLogin);
 }
 
 void ShopBuyConfirmPopup::SetButtonsEnabled(bool areEnabled)

@@ -10,15 +10,16 @@ public:
 
     void OnInit() override { }
     void OnOpen(const ShopBuyConfirmPopupData& data) override;
-    void OnClose() override { }
+    void OnClose() override;
 
     void OnBuy();
     void OnBuyTableItem();
     void OnBuyTableItemForAll();
 
 private:
-    // Off until the server has answered, which closes the pop-up.
+    // Off until the server has answered, which closes the pop-up, or until the next login: no answer comes after that.
     void SetButtonsEnabled(bool areEnabled);
+    void OnLogin() { SetButtonsEnabled(true); }
     void BuyTableItem(std::vector<uint64_t> receivers);
 
     ShopBuyConfirmPopupData _data;

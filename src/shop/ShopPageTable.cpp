@@ -100,8 +100,8 @@ void ShopPageTable::SelectSubGroup(int16_t subGroup)
 
 Routine ShopPageTable::ReloadDetail(int16_t subGroup)
 {
-    if (!co_await LoadDetail(subGroup))
-        AskToReload();
+    if (!co_await LoadDetail(subGroup) && subGroup == _selectedSubGroup)
+        AskToReload([this, subGroup] { SelectSubGroup(subGroup); });
 }
 
 RoutineOf<bool> ShopPageTable::LoadDetail(int16_t subGroup)
@@ -125,8 +125,7 @@ void ShopPageTable::OnUpdateDetailSlot(SceneObject& line, int, int index)
         const bool isUsed = product < _productDatas.size();
         slot->Object().SetActive(isUsed);
         if (isUsed) {
-            slot->SetProductData(
-                int16_t(GetItemGroup()), _selectedSubGroup, _productDatas[product++], _shopPopup->fromPlayerUid());
+            slot->SetProductData(int16_t(GetItemGroup()), _selectedSubGroup, _productDatas[product++], *_shopPopup);
         }
     }
 }

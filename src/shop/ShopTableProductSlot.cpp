@@ -10,6 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "shop/ItemPicture.h"
+#include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/ShopPopupData.h"
 
@@ -27,12 +28,12 @@ void ShopTableProductSlot::ShowText(const char* part, const std::string& text)
 }
 
 void ShopTableProductSlot::SetProductData(
-    int16_t group, int16_t subGroup, const GameProductData& product, uint64_t fromPlayerUid)
+    int16_t group, int16_t subGroup, const GameProductData& product, ShopPopup& shop)
 {
     _group = group;
     _subGroup = subGroup;
     _productIdx = product.index;
-    _fromPlayerUid = fromPlayerUid;
+    _shop = &shop;
 
     const ProductScript& products = *GameScript::productData;
     if (Sprite* const icon = Object().Find<Sprite>("icon"))
@@ -52,7 +53,7 @@ void ShopTableProductSlot::OnClickSlot()
 {
     if (GameScript::productData->Exists(_productIdx))
         UIManager::Instance()->OpenPopupCurrentTable(
-            ShopBuyConfirmPopupData { _group, _subGroup, _productIdx, _fromPlayerUid });
+            ShopBuyConfirmPopupData { _group, _subGroup, _productIdx, _shop->fromPlayerUid() });
     else
         AskForUpdate();
 }

@@ -236,6 +236,7 @@ void MailBoxManager::DeleteMessageUser(uint64_t uniqueID)
 {
     std::erase_if(_MessageMailUserInfoList, [&](const User& user) { return user.OtherUniqueID == uniqueID; });
     std::erase_if(_MessageDataList, [&](const MessageDataList& one) { return one.MessageUniqueID == uniqueID; });
+    _toldUsers = std::max(_toldUsers - 1, 0); // the server counts without him; one too few only repeats somebody
     onUpdateUsers();
 }
 

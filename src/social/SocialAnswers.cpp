@@ -30,6 +30,15 @@ static void OpenToast(std::string title, std::string text)
     UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
 }
 
+// In the place of IsSuccess where a refusal is nothing unusual.
+static bool IsSuccessOrUsual(int16_t result, const char* what)
+{
+    if (ResultCode(result) == ResultCode::Success)
+        return true;
+    LogWriter::WriteInfoAll("[Game] {}: {}", what, NameOf(ResultCode(result)));
+    return false;
+}
+
 // --- friends
 
 void GamePacketDispatcher_Notify::FriendListInfo(const Notify::FriendListInfo& message)
@@ -164,7 +173,7 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
 {
-    if (IsSuccess(message.Result, "info DeleteMessageMail"))
+    if (IsSuccessOrUsual(message.Result, "info DeleteMessageMail"))
         MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
 }
 
@@ -178,7 +187,7 @@ void GamePacketDispatcher_Notify::NewPostalMailInfo(const Notify::NewPostalMailI
 
 void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMail& message)
 {
-    if (IsSuccess(message.Result, "info LoadPostalMail"))
+    if (IsSuccessOrUsual(message.Result, "info LoadPostalMail"))
         MailBoxManager::Instance()->SetPresentMail(message);
 }
 
@@ -202,10 +211,12 @@ void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPosta
 
 void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& message)
 {
-    if (IsSuccess(message.Result, "info SendFreeChip"))
-        OpenToast("", Text(TextId::FreeChipsSent));
-    else if (ResultCode(message.Result) == ResultCode::AlreadyExists)
+    if (ResultCode(message.Result) == ResultCode::AlreadyExists) {
+        LogWriter::WriteInfoAll("[Game] info SendFreeChip: AlreadyExists");
         OpenMessage(TextId::FreeChipsAlreadySent);
+    } else if (IsSuccess(message.Result, "info SendFreeChip")) {
+        OpenToast("", Text(TextId::FreeChipsSent));
+    }
 }
 
 // --- posts of the game's page

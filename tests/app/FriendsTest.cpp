@@ -186,11 +186,13 @@ TEST_F(FriendsTest, AllPartnersAreFoundAtTheEndOfTheirList)
     client.Servers.ComeBack();
     client.Step(20);
     client.CloseNotes();
-    const size_t all = FriendListData::Instance()->friends().size() + 1; // with the welcome
+    const size_t all = FriendListData::Instance()->friends().size(); // with the welcome, without the deleted one
     EXPECT_LT(mail.users().size(), all);
 
     client.Tap("top/friend");
     client.TapIn(PopupType::Friend, "common/menu/message");
+    client.TapIn(PopupType::Friend, "message/delete");
+    client.Step(0.5);
     for (int i = 0; i < 20; ++i) {
         Part("message/userlist").GetComponent<ScrollArea>()->MoveBy({ 0, 100 });
         client.Step(0.1);

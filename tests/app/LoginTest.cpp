@@ -111,6 +111,21 @@ TEST_F(WholeLoginTest, FailedLoginIsToldAboveTheLoadingScreen)
     EXPECT_TRUE(app.StepUntil(&IsInMenu));
 }
 
+TEST_F(WholeLoginTest, AnOldVersionGetsNoFurtherThanTheStore)
+{
+    const auto notice = [] { return PopupManager::Instance()->GetOpenedFirstPopup(PopupType::AppUpdate); };
+    servers.Login().Refuse(ResultCode::InvalidVersion);
+    Start();
+    ASSERT_TRUE(notice());
+    finger.Tap(*notice()->Object().Find("ok"));
+    Step(1);
+    EXPECT_THAT(desktop.OpenedPages(), testing::SizeIs(1));
+    ASSERT_TRUE(notice()) << "when the player comes back";
+    notice()->Close();
+    Step(1);
+    EXPECT_TRUE(app.HasQuit());
+}
+
 TEST_F(WholeLoginTest, QuestionAboutACrashSurvivesTheLogin)
 {
     UserData::Create();

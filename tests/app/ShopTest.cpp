@@ -1,10 +1,14 @@
+#include <atomic>
 #include <filesystem>
 #include <gmock/gmock.h>
 
+#include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/host/DesktopHost.h"
 #include "protocol/EventMessages.h"
+#include "protocol/GameTypes.h"
+#include "protocol/ShopMessages.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ShopSubGroupButton.h"
 #include "standin/game/CardRoom.h"
@@ -13,6 +17,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 using testing::Each;
@@ -51,6 +56,16 @@ protected:
         UIManager::Instance()->OpenPopupCurrentTable(ShopPopupData { group, receiver });
         client->Step(2);
     }
+    // Somebody else at the table where the player has sat down.
+    uint64_t JoinTable()
+    {
+        client->Servers.Play().StopThinking();
+        client->Tap("bottom/play");
+        EXPECT_TRUE(client->WaitFor([] { return Table() && Table()->players().size() > 1; }));
+        client->Step(3);
+        const auto players = Table()->players();
+        return players[players.front()->isMyPlayer() ? 1 : 0]->info().playerUid;
+    }
     static uint64_t Me() { return MyUserData::Instance()->playerUid(); }
     static uint64_t Bankroll() { return MyUserData::Instance()->bankroll().Value; }
     static TablePtr Table()
@@ -79,12 +94,7 @@ private:
 TEST_F(ShopTest, ThingsStandAtTheSeats)
 {
     Start();
-    client->Servers.Play().StopThinking();
-    client->Tap("bottom/play");
-    ASSERT_TRUE(client->WaitFor([] { return Table() && Table()->players().size() > 1; }));
-    client->Step(3);
-    const auto players = Table()->players();
-    const auto bot = players[players.front()->isMyPlayer() ? 1 : 0]->info().playerUid;
+    const uint64_t bot = JoinTable();
     const auto items = [this] { // at the seats, as the next guest will find them
         std::map<uint64_t, uint32_t> found;
         client->Servers.ForEachPlayer([&](Player&) {
@@ -96,7 +106,12 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
 
     uint64_t before = Bankroll();
     OpenShop(ShopGroup::Table, bot);
-    Tap({ "Snacks", "Donut", "Buy one" });
+    Tap({ "Snacks", "Donut" });
+    client->Servers.Game().Cut();
+    Tap({ "Buy one" });
+    EXPECT_EQ(items()[bot], 0u);
+    client->Step(5); // a new login: he may try once more
+    Tap({ "Buy one" });
     EXPECT_EQ(items()[bot], 22u);
     EXPECT_EQ(before - Bankroll(), 300u);
     EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";
@@ -174,6 +189,66 @@ TEST_F(ShopTest, AListThatDoesntComeIsAskedForAgain)
     client->Step(10);
     Tap({ "Yes" });
     EXPECT_GT(groups(), 0u);
+}
+
+TEST_F(ShopTest, AGroupThatDoesntComeIsAskedForAgain)
+{
+    Start();
+    OpenShop(ShopGroup::Property, Me());
+    client->Servers.Game().Silence();
+    Tap({ "Homes" });
+    EXPECT_FALSE(Client::FindText("Cottage"));
+    client->Step(10);
+    Tap({ "Yes" });
+    EXPECT_TRUE(Client::FindText("Cottage"));
+}
+
+TEST_F(ShopTest, APageLoadsOnceHoweverOftenItIsShown)
+{
+    Start();
+    std::atomic<int> lists = 0;
+    client->Servers.On<Request::ShopItemSubGroupList>([&](Player&, const Request::ShopItemSubGroupList& request) {
+        ++lists;
+        Response::ShopItemSubGroupList answer { .Result = int16_t(ResultCode::Success), .Group = request.Group };
+        answer.SubGroupList.Add(int16_t(ItemSubGroup::House));
+        return answer;
+    });
+    client->Servers.Game().Pass();
+    client->Servers.Game().Delay(3); // its products
+    OpenShop(ShopGroup::Property, Me());
+    for (const char* const tab : { "freeChips", "property", "freeChips", "property" })
+        client->TapIn(PopupType::Shop, std::string("common/menu/") + tab);
+    client->Step(3);
+    EXPECT_EQ(lists, 1);
+}
+
+// The pages of an earlier opening are still there while the new ones load.
+TEST_F(ShopTest, APresentIsForWhomTheShopWasOpenedLast)
+{
+    Start();
+    const uint64_t bot = Bot::FirstAccount(3).Uid();
+    OpenShop(ShopGroup::Property, bot);
+    client->PressBack();
+    client->Step(1);
+    client->Servers.Game().Silence();
+    OpenShop(ShopGroup::Property, Me());
+    Tap({ "Gold watch", "Buy", "OK" });
+    EXPECT_THAT(PropertyOf(Me()), testing::Contains(101));
+}
+
+TEST_F(ShopTest, APurchaseIsToldOfWhenItsTableHasGone)
+{
+    Start(1000);
+    auto& host = dynamic_cast<DesktopHost&>(*NativeHost::Current());
+    host.Replace("buyProduct", [](const NativeHost::Arguments&) {}); // the player is in the store
+    UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { 10000 });
+    client->Step(2);
+    client->TapIn(PopupType::BuyChipsGuide, "recommendBtn");
+    client->Step(1);
+    PopupManager::Instance()->GetOpenedFirstPopup(PopupType::BuyChipsGuide)->Object().Destroy();
+    host.RaiseEvent("billing_in_app_billing_response", { { "type", "inAppBillingFailure" }, { "errMsg", "no" } });
+    client->Step(1);
+    EXPECT_TRUE(Client::IsOpen(PopupType::MsgOk));
 }
 
 TEST_F(ShopTest, VideosOfADay)

@@ -145,7 +145,7 @@ TEST_F(StartTest, AsksForAnUpdateWhenTheContentIsForAnother)
     EXPECT_THAT(Alerts(), SizeIs(2)); // it is there again when the player comes back
     EXPECT_THAT(Alerts(), testing::Each("Update required. Please update Pelnar poker."));
     EXPECT_THAT(desktop.OpenedPages(), ElementsAre(server.Address("/appURL/HOLDEM/url.php")));
-    EXPECT_FALSE(app.HasQuit());
+    EXPECT_TRUE(app.HasQuit()) << "nobody has answered the second one, and there is nothing behind it";
 }
 
 TEST_F(StartTest, RetriesWhatFailed)

@@ -187,6 +187,15 @@ TEST_F(CrashTest, TheLogGoesOnAfterAReport)
             HasSubstr("after")));
 }
 
+TEST_F(CrashTest, AReportGoesOutWithoutAUserDbThatCantBeOpened)
+{
+    UserData::Release();
+    reporter->Report("_crash");
+    Step(1);
+    ASSERT_THAT(Reports(), SizeIs(1));
+    EXPECT_FALSE(Open(Reports()[0]).contains("_user.db"));
+}
+
 TEST_F(CrashTest, ARefusedReportStays)
 {
     server.Answer("/report", { .Status = 500 });

@@ -96,14 +96,26 @@ TEST_F(UserDataTest, OptionsSurviveARestart)
     EXPECT_EQ(UserData::device->GetValue("PushDeviceToken"), "t2");
 }
 
-TEST_F(UserDataTest, WhatIsNotStoredIsNotRemembered)
+TEST_F(UserDataTest, WhatCantBeStoredHoldsForThisRun)
 {
     UserData::Create();
     Option::SetValue("sound", "0.5");
+    UserData::lastLogin->SetLastLogin("Guest", "7", "old");
     UserData::Release();
     Option::SetValue("sound", "0.7");
-    EXPECT_EQ(Option::GetValue("sound"), "0.5");
+    EXPECT_EQ(Option::GetValue("sound"), "0.7");
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("[UserData] error using OptionData SetValue Query: [GameDB] conn")));
+
+    UserData::tutorial->SetCompleted(7, "bet", true);
+    EXPECT_TRUE(UserData::tutorial->IsCompleted(7, "bet"));
+    LastLoginData& logins = *UserData::lastLogin;
+    logins.SetLastLogin("Guest", "7", "new");
+    EXPECT_EQ(logins.GetData("Guest")->AccessKey, "new");
+    logins.ChangeGuestUserType("Guest", "Facebook", "7", "linked");
+    EXPECT_FALSE(logins.GetData("Guest"));
+    EXPECT_EQ(logins.GetData("Facebook")->AccessKey, "linked");
+    logins.DeleteData("Facebook");
+    EXPECT_FALSE(logins.GetData("Facebook"));
 }
 
 TEST_F(UserDataTest, DroppedLoginIsArchivedAndItsMarksGo)

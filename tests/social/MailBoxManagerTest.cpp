@@ -1,7 +1,9 @@
 #include "social/MailBoxManager.h"
 
 #include "client/MyUserData.h"
+#include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
+#include "social/SocialAnswers.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
@@ -86,6 +88,15 @@ TEST_F(MailBoxTest, WhoeverWritesComesFirstAndThePlayerStaysWithHisPartner)
     EXPECT_FALSE(mail.StartConversation(kStranger));
     EXPECT_TRUE(mail.StartConversation(kAda));
     EXPECT_THAT(Users(), ElementsAre(kAda, kBen, kPokerTeam));
+}
+
+TEST_F(MailBoxTest, AUsualRefusalIsNoError)
+{
+    log.Take();
+    GamePacketDispatcher_Response::DeleteMessageMail({ .Result = int16_t(ResultCode::Fail) });
+    GamePacketDispatcher_Response::LoadPostalMail({ .Result = int16_t(ResultCode::NotExistData) });
+    EXPECT_THAT(log.Take(),
+        ElementsAre("[Info] [Game] info DeleteMessageMail: Fail", "[Info] [Game] info LoadPostalMail: NotExistData"));
 }
 
 TEST_F(MailBoxTest, CountsFollowWhatIsTakenAndNeverFallBelowNothing)

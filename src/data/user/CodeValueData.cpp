@@ -32,10 +32,9 @@ std::optional<std::string> CodeValueData::GetValue(const std::string& code) cons
 
 void CodeValueData::SetValue(const std::string& code, const std::string& value)
 {
-    const bool saved = Try(_className + " SetValue",
+    _values[code] = value;
+    Try(_className + " SetValue",
         [&] { NonQuery("insert or replace into " + GetTableName() + " (code, value) values (?, ?)", code, value); });
-    if (saved)
-        _values[code] = value;
 }
 
 void CodeValueData::Clear()

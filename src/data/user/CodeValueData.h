@@ -11,6 +11,7 @@ public:
     void MigrateData(uint32_t, uint32_t, const std::string&, const std::string&) override;
 
     std::optional<std::string> GetValue(const std::string& code) const;
+    // One that can't be stored holds for this run.
     void SetValue(const std::string& code, const std::string& value);
     void Clear();
 

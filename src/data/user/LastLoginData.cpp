@@ -56,15 +56,17 @@ void LastLoginData::SetLastLogin(
     const std::string& loginType, const std::string& uniqueId, const std::string& accessKey)
 {
     const Login login { uniqueId, accessKey };
-    if (Try("LastLoginData SetLastLogin", [&] { Save(loginType, login); }))
-        Remember(loginType, login);
+    Remember(loginType, login);
+    Try("LastLoginData SetLastLogin", [&] { Save(loginType, login); });
 }
 
 void LastLoginData::DeleteData(const std::string& loginType)
 {
     const auto login = GetData(loginType);
-    if (login && Try("LastLoginData DeleteData", [&] { Archive(loginType, *login, true); }))
-        _dataTable.erase(loginType);
+    if (!login)
+        return;
+    _dataTable.erase(loginType);
+    Try("LastLoginData DeleteData", [&] { Archive(loginType, *login, true); });
 }
 
 void LastLoginData::ChangeGuestUserType(const std::string& guestUserType, const std::string& afterLoginType,
@@ -72,16 +74,14 @@ void LastLoginData::ChangeGuestUserType(const std::string& guestUserType, const 
 {
     const auto guest = GetData(guestUserType);
     const Login login { uniqueId, accessKey };
+    _dataTable.erase(guestUserType);
+    Remember(afterLoginType, login);
     // In one: killed in between, the player would have no login left.
-    const bool changed = Try("LastLoginData ChangeGuestUserType", [&] {
+    Try("LastLoginData ChangeGuestUserType", [&] {
         if (guest)
             Archive(guestUserType, *guest, guest->UniqueId != uniqueId);
         Save(afterLoginType, login);
     });
-    if (changed) {
-        _dataTable.erase(guestUserType);
-        Remember(afterLoginType, login);
-    }
 }
 
 void LastLoginData::Clear()

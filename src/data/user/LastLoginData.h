@@ -7,7 +7,8 @@
 class DeletedLoginData;
 class TutorialData;
 
-// The saved login of each kind of account: "Guest", "Pelnar", "Facebook". Access keys are never logged.
+// The saved login of each kind of account: "Guest", "Pelnar", "Facebook". Access keys are never logged. What can't be
+// stored holds for this run: without it the next login would make the player a new guest.
 class LastLoginData : public IUserData {
 public:
     struct Login {
@@ -33,9 +34,10 @@ public:
     void Clear();
 
 private:
-    // In the file; whoever calls them changes the memory when all of it succeeded.
+    // In the file.
     void Archive(const std::string& loginType, const Login& login, bool withMarks);
     void Save(const std::string& loginType, const Login& login);
+    // In memory.
     void Remember(const std::string& loginType, const Login& login);
 
     std::map<std::string, Login> _dataTable; // by login type

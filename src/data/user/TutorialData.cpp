@@ -51,12 +51,11 @@ void TutorialData::SetCompleted(uint64_t playerUid, const std::string& id, bool 
     if (playerUid == 0)
         return;
     ReloadIfOther(playerUid);
-    const bool saved = Try("TutorialData SetPassed", [&] {
+    _completedTable[id] = isCompleted;
+    Try("TutorialData SetPassed", [&] {
         NonQuery("insert or replace into " + GetTableName() + " (user_id, code, is_completed) values (?, ?, ?)",
             std::to_string(playerUid), id, isCompleted);
     });
-    if (saved)
-        _completedTable[id] = isCompleted;
 }
 
 void TutorialData::Clear()
