@@ -180,7 +180,7 @@ TEST_F(FriendsTest, AllPartnersAreFoundAtTheEndOfTheirList)
         client.Servers.ForEachPlayer([&](Player& player) { player.Account.Friends.Uids.Add(account.Uid()); });
         GameClient::Instance()->SendPacket(Request::SendMessageMail { account.Uid(), "Hello" });
     }
-    client.Step(1);
+    client.Step(10); // all have answered
     client.Servers.GoAway();
     client.Step(1);
     client.Servers.ComeBack();

@@ -106,12 +106,7 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
 
     uint64_t before = Bankroll();
     OpenShop(ShopGroup::Table, bot);
-    Tap({ "Snacks", "Donut" });
-    client->Servers.Game().Cut();
-    Tap({ "Buy one" });
-    EXPECT_EQ(items()[bot], 0u);
-    client->Step(5); // a new login: he may try once more
-    Tap({ "Buy one" });
+    Tap({ "Snacks", "Donut", "Buy one" });
     EXPECT_EQ(items()[bot], 22u);
     EXPECT_EQ(before - Bankroll(), 300u);
     EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";
@@ -121,6 +116,19 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
     Tap({ "Drinks", "Coffee", "One for all" });
     EXPECT_THAT(items(), Each(Pair(testing::_, 11u)));
     EXPECT_EQ(before - Bankroll(), 200 * Table()->players().size());
+}
+
+TEST_F(ShopTest, WhatWasLostWithTheConnectionCanBeBoughtOnceMore)
+{
+    Start();
+    OpenShop(ShopGroup::Table, JoinTable());
+    Tap({ "Snacks", "Donut" });
+    client->Servers.Game().Cut();
+    Tap({ "Buy one" });
+    client->Step(5); // a new login
+    EXPECT_TRUE(Client::FindText("Snacks"));
+    Tap({ "Buy one" });
+    EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";
 }
 
 TEST_F(ShopTest, PropertyLasts)
@@ -246,6 +254,7 @@ TEST_F(ShopTest, APurchaseIsToldOfWhenItsTableHasGone)
     client->TapIn(PopupType::BuyChipsGuide, "recommendBtn");
     client->Step(1);
     PopupManager::Instance()->GetOpenedFirstPopup(PopupType::BuyChipsGuide)->Object().Destroy();
+    client->Step(1);
     host.RaiseEvent("billing_in_app_billing_response", { { "type", "inAppBillingFailure" }, { "errMsg", "no" } });
     client->Step(1);
     EXPECT_TRUE(Client::IsOpen(PopupType::MsgOk));

@@ -248,11 +248,19 @@ TEST_F(LoginTest, RefusedKeyMakesANewGuest)
     EXPECT_EQ(logins, 2);
 }
 
-TEST_F(LoginTest, KeyThatCannotBeForgottenDoesNotGoOnForEver)
+TEST_F(LoginTest, KeyThatStaysInTheFileKeepsNobodyOut)
 {
     UserData::lastLogin->SetLastLogin("Guest", "17", "nobody's key");
     UserData::gameDB().NonQuery(
         "create trigger stay before delete on last_user_login begin select raise(abort, 'full'); end");
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
+}
+
+TEST_F(LoginTest, RefusedKeysDoNotGoOnForEver)
+{
+    for (int i = 0; i < 3; ++i)
+        servers.Login().Refuse(ResultCode::InvalidAccessKey);
     LogIn();
     Step(5);
     EXPECT_EQ(Question(), kFailed);
