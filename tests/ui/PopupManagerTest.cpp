@@ -73,6 +73,22 @@ TEST_F(PopupTest, EachLayerStandsAboveTheLowerOnes)
     EXPECT_GT(Open(PopupType::AppUpdate)->popupDepth(), second->popupDepth());
 }
 
+TEST_F(PopupTest, TheScreenBehindMayLackAnyPart)
+{
+    for (const char* const parts : { "", "<object name='screen'><Sprite/></object>",
+             "<object name='click_shield'><Widget/></object><object name='loading'><Sprite/></object>" }) {
+        const std::string text = "<object><PopupBackgroundScreen/>" + std::string(parts) + "</object>";
+        manager->Init(common, nullptr, ObjectTemplate::Read(text, "screen.xml"));
+        const Ref<IPopup> popup = Open(PopupType::MsgOk, MakeTable());
+        ASSERT_TRUE(popup) << parts;
+        popup->Close();
+        Step(0.5f);
+        EXPECT_THAT(TakeExceptions(), testing::IsEmpty()) << parts;
+        popup->popupBackground->Object().Destroy(); // the next one gets a screen of its own
+        Step(0.1f);
+    }
+}
+
 TEST_F(PopupTest, OneTooManyClosesTheEarliest)
 {
     const Ref<IPopup> first = Open(PopupType::MsgOk), atTable = Open(PopupType::MsgOk, table);

@@ -13,18 +13,20 @@ void PopupBackgroundScreen::OnCreated()
     IPopupBackground::OnCreated();
     // Above every pop-up, until its own has loaded.
     Object().GetOrAddComponent<Panel>().SetDepth(PopupManager::StartDepth() + 1000);
-    _backScreen = FindPart<Sprite>("screen");
-    _fade = FindPart<TweenAlpha>("screen");
-    _fade->Rewind();
-    _clickShield = FindPart<Widget>("click_shield");
-    _loading = FindPart<Sprite>("loading");
+    _backScreen = Object().Find<Sprite>("screen");
+    _fade = Object().Find<TweenAlpha>("screen");
+    if (_fade)
+        _fade->Rewind();
+    _clickShield = Object().Find<Widget>("click_shield");
+    _loading = Object().Find<Sprite>("loading");
     Cover(false);
     ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &PopupBackgroundScreen::FillScreen });
 }
 
 void PopupBackgroundScreen::Cover(bool covers)
 {
-    _fade->Play(covers);
+    if (_fade)
+        _fade->Play(covers);
     if (_clickShield)
         _clickShield->SetEnabled(covers);
 }

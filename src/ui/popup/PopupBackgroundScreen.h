@@ -2,7 +2,6 @@
 #include "engine/core/Entity.h"
 #include "ui/popup/IPopupBackground.h"
 
-class SceneObject;
 class Sprite;
 class TweenAlpha;
 class Widget;
