@@ -1,8 +1,10 @@
 #include "engine/basics/Random.h"
 #include "engine/view/Button.h"
+#include "engine/view/Widget.h"
 #include "table/guide/RangeGuide.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/BackKey.h"
+#include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupInstantFactory.h"
 
 // Of all folders: every one that has an object file.
@@ -14,6 +16,20 @@ static std::vector<PopupType> AllPopups()
             types.push_back(PopupType(type));
     }
     return types;
+}
+
+TEST_F(PopupTest, ClosingGivesTheScreenBackAtOnce)
+{
+    RangeGuide::Create();
+    for (const PopupType type : AllPopups()) {
+        const Ref<IPopup> popup = Open(type);
+        if (!popup)
+            continue;
+        manager->ClosePopup(popup);
+        EXPECT_FALSE(popup->popupBackground->FindPart<Widget>("click_shield")->IsEnabled())
+            << PopupType_CONVERTER::toType(type);
+        Step(1);
+    }
 }
 
 // A player who does anything at any time, on targets that come and go.

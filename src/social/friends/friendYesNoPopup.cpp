@@ -96,7 +96,7 @@ void friendYesNoPopup::OnNo()
 
 Routine friendYesNoPopup::BeginClose()
 {
-    co_await PlayDefaultClosingPopupEffect();
+    co_await IPopup::BeginClose();
     if (_isAnswered)
         MailBoxManager::Instance()->AlarmInviteFriend();
 }
