@@ -93,7 +93,7 @@ void ShopPageTable::SelectSubGroup(int16_t subGroup)
 {
     _selectedSubGroup = subGroup;
     _menuWrapContent->Refill();
-    StartRoutine(ReloadDetail(subGroup));
+    _shopPopup->StartRoutine(ReloadDetail(subGroup)); // another tab may hide the page meanwhile
 }
 
 // --- products

@@ -230,6 +230,18 @@ TEST_F(ShopTest, APageLoadsOnceHoweverOftenItIsShown)
     EXPECT_EQ(lists, 1);
 }
 
+TEST_F(ShopTest, AChosenGroupComesWhileAnotherTabIsSeen)
+{
+    Start();
+    OpenShop(ShopGroup::Property, Me());
+    client->Servers.Game().Delay(3);
+    client->TapText("Homes");
+    client->TapIn(PopupType::Shop, "common/menu/freeChips");
+    client->Step(3);
+    client->TapIn(PopupType::Shop, "common/menu/property");
+    EXPECT_TRUE(Client::FindText("Cottage"));
+}
+
 // The pages of an earlier opening are still there while the new ones load.
 TEST_F(ShopTest, APresentIsForWhomTheShopWasOpenedLast)
 {
