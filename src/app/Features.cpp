@@ -191,8 +191,8 @@ struct Feature {
     void (*Start)() = nullptr;
 };
 
-// In the order of the folders: each may join what stands above it. What waits for a login starts after the link to the
-// servers.
+// In the order of the folders: each may join what stands above it. The link to the servers starts last: whoever waits
+// for a login is there by then.
 constexpr Feature kFeatures[] = {
     { &RegisterView },
     { &RegisterBase },

@@ -22,10 +22,10 @@ public:
     // Ends this run; whoever made the stage makes another one when HasToStartAgain.
     static void StartAgain();
     static bool HasToStartAgain() { return std::exchange(s_hasToStartAgain, false); }
-    // A scene, any object file by itself, as "gallery" or "base/object/ui/popup/shop", or a sample table, as
-    // "table_turn". False when there is none.
+    // A scene, any object file by itself, as "gallery" or "base/object/ui/popup/shop/popup_shop", or a sample screen,
+    // as "table_turn". False when there is none.
     bool Show(const std::string& name);
-    // Scenes, pop-ups and sample tables, by their names.
+    // Scenes, pop-ups and sample screens, by their names.
     std::vector<std::string> Screens() const;
     DesktopHost& Host() { return _host; }
 

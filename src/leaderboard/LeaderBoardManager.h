@@ -31,9 +31,9 @@ public:
     };
 
     void Init();
-    // In the order of their types; of an older week while the new one is on its way.
+    // The best first; of an older week while the new one is on its way.
     const std::vector<Place>& GetBoard(leaderBoarType type) const { return _boards[size_t(type) - 1].Places; }
-    // Where this player stands, on those boards that have him.
+    // Where this player stands, on those boards that have him, in the order of their types.
     std::vector<LeaderBoardInfo> GetLeaderBoardInfo(uint64_t uniqueID) const;
 
     // Are all boards of this week here?

@@ -6,7 +6,6 @@ class Particles;
 class Picture;
 class Tween;
 class TweenTrigger;
-class UISpriteAnimationEx;
 
 // Slides in from the upper edge when the player has reached something, and leaves by itself. It neither darkens the
 // screen nor takes touches beside it. A tap leads to the reward.

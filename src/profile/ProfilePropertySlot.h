@@ -2,7 +2,6 @@
 #include "engine/core/SceneObject.h"
 
 class ProfilePageProperty;
-class Sprite;
 
 // One thing that the player owns.
 class ProfilePropertySlot : public Component {

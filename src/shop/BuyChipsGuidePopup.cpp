@@ -7,6 +7,7 @@
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
+#include "protocol/GameTypes.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ItemPicture.h"
 #include "shop/ShopPopup.h"
@@ -17,7 +18,6 @@
 
 using State = ShopProductManager::ProductListState;
 
-static constexpr uint32_t kChips = 1; // their number among the items
 static constexpr float kPacksTimeout = 5; // seconds
 
 void BuyChipsGuidePopup::Describe(ComponentInfo& info)
@@ -74,7 +74,7 @@ const ShopProductManager::CashProductData* BuyChipsGuidePopup::Recommend() const
         return nullptr;
     const ShopProductManager::CashProductData* best = nullptr;
     for (const auto& pack : shop->GetCashProductDatas()) {
-        if (pack.itemIndex != kChips || pack.storeProductIndex.empty())
+        if (pack.itemIndex != HoldemConst::ITEM_IDX_CHIP || pack.storeProductIndex.empty())
             continue;
         // The smallest that is enough, or else the largest.
         const bool isEnough = pack.quantity > _lackMoney;

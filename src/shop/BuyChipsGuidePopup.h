@@ -7,7 +7,6 @@
 class BuyChipsGuidePopup : public PopupOf<BuyChipsGuidePopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using PopupOf::OnOpen;
 
     void OnInit() override;
     void OnOpen(const BuyChipsGuidePopupData& data) override;

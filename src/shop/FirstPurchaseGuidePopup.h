@@ -6,7 +6,6 @@
 class FirstPurchaseGuidePopup : public PopupOf<FirstPurchaseGuidePopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using PopupOf::OnOpen;
 
     void OnInit() override { }
     void OnOpen(const FirstPurchaseGuidePopupData& data) override;

@@ -6,7 +6,6 @@
 class FreeChipsConfirmPopup : public PopupOf<FreeChipsConfirmPopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using PopupOf::OnOpen;
 
     void OnInit() override;
     void OnOpen(const FreeChipsConfirmPopupData& data) override;

@@ -9,7 +9,6 @@ class TextField;
 class InputPromotionCodePopup : public PopupOf<PromotionInputPopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using PopupOf::OnOpen;
 
     void OnInit() override;
     void OnOpen(const PromotionInputPopupData& data) override;

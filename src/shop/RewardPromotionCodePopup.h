@@ -5,6 +5,5 @@
 // Shows the picture of what a coupon has brought.
 class RewardPromotionCodePopup : public PicturePopup<PromotionRewardPopupData> {
 public:
-    using PopupOf::OnOpen;
     void OnOpen(const PromotionRewardPopupData& data) override { Load(data.RewardURL); }
 };

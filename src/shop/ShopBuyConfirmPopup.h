@@ -6,7 +6,6 @@
 class ShopBuyConfirmPopup : public PopupOf<ShopBuyConfirmPopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    using PopupOf::OnOpen;
 
     void OnInit() override { }
     void OnOpen(const ShopBuyConfirmPopupData& data) override;

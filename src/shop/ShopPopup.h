@@ -17,7 +17,6 @@ class ShopPopup : public PopupOf<ShopPopupData> {
 public:
     static void Describe(ComponentInfo& info);
     using Group = ShopGroup;
-    using PopupOf::OnOpen;
 
     void OnInit() override;
     void OnOpen(const ShopPopupData& data) override;

@@ -1,9 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
-class Label;
 class ShopPageTable;
-class Sprite;
 
 // A group of things in the shop's menu.
 class ShopSubGroupButton : public Component {

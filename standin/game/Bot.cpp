@@ -6,7 +6,6 @@
 #include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;
-using pelnarpoker_hand::HandConst;
 
 namespace {
 constexpr uint64_t kFirstUid = 900001;

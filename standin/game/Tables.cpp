@@ -147,10 +147,10 @@ void AddPlay(StandIn& servers)
         const auto& profile = player.Account.Profile;
         const auto table = servers.Tables().Find(ParseNumber<uint32_t>(request.Param.value_or("")).value_or(0));
         const bool isHere = table && table->Has(profile.PlayerUid);
-        if (isHere)
+        if (isHere) {
             player.Account.Achievements.CountChat(table->Number());
-        if (isHere)
             table->Chat(profile.PlayerUid, profile.AccountName, request.Message.value_or(""));
+        }
         return Response::SendChat { .Result = int16_t(isHere ? ResultCode::Success : ResultCode::NotExistTable),
             .Type = request.Type,
             .Param = request.Param,

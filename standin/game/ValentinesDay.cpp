@@ -7,7 +7,7 @@
 namespace {
 constexpr uint64_t kForWin = 3, kForLoss = 1; // chocolates
 constexpr uint64_t kBox = 10;
-constexpr uint32_t kChips = 1, kChocolate = 165;
+constexpr uint32_t kChips = HoldemConst::ITEM_IDX_CHIP, kChocolate = 165;
 constexpr uint32_t kItems[] = { 101, 102, 111 };
 constexpr double kBotsWinEvery = 45; // seconds
 

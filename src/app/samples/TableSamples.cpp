@@ -47,7 +47,7 @@ void ShowMenu(Sample& sample)
     Sample::Tap(*UIManager::Instance()->tableHudUI, "upper_left/menu/button");
 }
 
-// Marlow wins the main pot, Noor and Desmond share the side pot.
+// The player wins most of the pot, Marlow and Teodor share the rest.
 void ShowShowdown(Sample& sample)
 {
     HoldemTableCtrler& table = sample.Sit();

@@ -5,7 +5,7 @@
 class FindFacebookFriend : public IFacebookJob {
 public:
     struct Data {
-        std::string _apiQuery; // kept; the question is always the same
+        std::string _apiQuery; // without effect: the question is always the same
     };
     explicit FindFacebookFriend(const Data&) { }
 

@@ -8,7 +8,6 @@ class RowList;
 class ScrollArea;
 class Sprite;
 class TextField;
-class Toggle;
 
 // Finds players by their names. Who signed in with the social network also sees his friends from there.
 class addfriends : public IFriendPage {
