@@ -2,6 +2,7 @@
 
 #include "engine/basics/Text.h"
 #include "engine/time/WallClock.h"
+#include "protocol/FriendMessages.h"
 #include "standin/game/Bot.h"
 #include "standin/game/Features.h"
 #include "standin/game/StandIn.h"
@@ -23,6 +24,31 @@ int32_t SecondsAway(const PlayerAccount& account)
 {
     const Struct::Text& seen = account.Friends.LastSeen;
     return seen ? int32_t(WallClock::UtcNow() - UtcDateTime::Parse(*seen, kTimePattern)) : 0;
+}
+
+bool IsThere(const StandIn& servers, const PlayerAccount& account)
+{
+    return account.IsBot() ? account.Friends.IsThere : servers.FindPlayer(account.Uid()) != nullptr;
+}
+
+// As others see him: a FriendInfo, or another record with the same members.
+template <class T> T Describe(const StandIn& servers, const PlayerAccount& account)
+{
+    const auto& profile = account.Profile;
+    T info { .AccountName = profile.AccountName,
+        .Bankroll = profile.Bankroll,
+        .AvatarType = profile.AvatarType,
+        .AvatarUrl = profile.AvatarUrl,
+        .StateType = int16_t(IsThere(servers, account)),
+        .IntervalSeconds = IsThere(servers, account) ? 0 : SecondsAway(account),
+        .Level = profile.Level };
+    if constexpr (requires { info.FriendUniqueID; })
+        info.FriendUniqueID = account.Uid();
+    else
+        info.FindUniqueID = account.Uid();
+    if constexpr (requires { info.FacebookID; })
+        info.FacebookID = account.FacebookId;
+    return info;
 }
 
 void NoteVisit(PlayerAccount& account, int daysAgo = 0)
@@ -195,30 +221,6 @@ Response::FindFriend Find(StandIn& servers, const Player& player, const std::str
     return answer;
 }
 } // namespace
-
-template <class T> T Describe(const StandIn& servers, const PlayerAccount& account)
-{
-    const auto& profile = account.Profile;
-    T info { .AccountName = profile.AccountName,
-        .Bankroll = profile.Bankroll,
-        .AvatarType = profile.AvatarType,
-        .AvatarUrl = profile.AvatarUrl,
-        .StateType = int16_t(IsThere(servers, account)),
-        .IntervalSeconds = IsThere(servers, account) ? 0 : SecondsAway(account),
-        .Level = profile.Level };
-    if constexpr (requires { info.FriendUniqueID; })
-        info.FriendUniqueID = account.Uid();
-    else
-        info.FindUniqueID = account.Uid();
-    if constexpr (requires { info.FacebookID; })
-        info.FacebookID = account.FacebookId;
-    return info;
-}
-
-bool IsThere(const StandIn& servers, const PlayerAccount& account)
-{
-    return account.IsBot() ? account.Friends.IsThere : servers.FindPlayer(account.Uid()) != nullptr;
-}
 
 void SetThere(StandIn& servers, uint64_t bot, bool isThere)
 {

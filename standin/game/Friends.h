@@ -1,14 +1,11 @@
 #pragma once
-#include "protocol/FriendMessages.h"
+#include <cstdint>
 
 class StandIn;
 struct PlayerAccount;
 
 // What several features need of friends and mail. To be used on the servers' thread.
 
-// As others see him: a FriendInfo, or another record with the same members.
-template <class T> T Describe(const StandIn& servers, const PlayerAccount& account);
-bool IsThere(const StandIn& servers, const PlayerAccount& account);
 // A bot comes or goes; his friends see it.
 void SetThere(StandIn& servers, uint64_t bot, bool isThere);
 bool AreFriends(const PlayerAccount& account, uint64_t uid);

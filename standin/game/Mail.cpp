@@ -1,5 +1,6 @@
 #include "engine/basics/Text.h"
 #include "engine/time/WallClock.h"
+#include "protocol/FriendMessages.h"
 #include "protocol/MailMessages.h"
 #include "standin/game/Features.h"
 #include "standin/game/Friends.h"

@@ -70,8 +70,7 @@ TEST_F(TournamentPlayTest, BlindsRiseAndWhoLeavesSeesHisPlace)
         const Money small = Table()->tableBlindMoney().smallBlind;
         return small > 10 && Client::FindText("$" + small.ToString() + " / $" + (small * 2).ToString());
     }));
-    client.Step(0.5);
-    client.Step(4);
+    client.Step(4.5);
     EXPECT_FALSE(client.IsOpen(PopupType::TournamentBlind));
     Send(Request::LeaveGame { .TableNumber = Table()->tableNumber() });
     ASSERT_TRUE(client.WaitForMenu());

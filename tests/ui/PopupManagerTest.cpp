@@ -171,7 +171,6 @@ TEST_F(PopupTest, AnswersComeHoweverItCloses)
         answers.clear();
         finger.Tap(*Open(record)->Object().Find("yes"));
         finger.Tap(*Open(record)->Object().Find("no"));
-        manager->GetTopPopup(false); // closed by now
         Open(record)->Close();
         Open(record);
         Open(record); // takes its place

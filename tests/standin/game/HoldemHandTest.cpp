@@ -149,7 +149,7 @@ TEST(HoldemHandTest, NoChipIsMadeOrLost)
 TEST(BotTest, PlaysLikePeople)
 {
     std::vector<Bot> bots(9);
-    int flops = 0, showdowns = 0, entered = 0;
+    int flops = 0, showdowns = 0;
     constexpr int hands = 200;
     for (int i = 0; i < hands; ++i) {
         HoldemHand hand = Deal(std::vector<uint64_t>(9, 1000), i % 9);
@@ -159,17 +159,12 @@ TEST(BotTest, PlaysLikePeople)
                 ASSERT_TRUE(hand.Act(move.Action, move.Chips)) << int(move.Action) << " " << move.Chips;
                 continue;
             }
-            if (hand.Street() == GameBettingRound::Preflop) {
-                for (const auto& player : hand.Players())
-                    entered += player.FoldedOn != GameBettingRound::Preflop;
-            }
             if (EndStreet(hand))
                 break;
         }
         flops += hand.Street() > GameBettingRound::Preflop;
         showdowns += !hand.IsWonUncontested();
     }
-    std::cout << "flops " << flops << " showdowns " << showdowns << " entered " << double(entered) / hands << "\n";
     EXPECT_GT(flops, hands / 2);
     EXPECT_GT(showdowns, hands / 5);
     EXPECT_LT(showdowns, hands * 9 / 10);
