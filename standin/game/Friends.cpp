@@ -124,7 +124,7 @@ void Befriend(StandIn& servers, uint64_t one, uint64_t other)
 void Accept(StandIn& servers, uint64_t inviter, uint64_t invited)
 {
     const auto account = servers.FindAccount(invited);
-    if (!account)
+    if (!account || AreFriends(*account, inviter)) // by another invitation
         return;
     const auto& profile = account->Profile;
     Struct::InviteFriendReplyMailInfo reply { 0, invited, profile.AccountName, profile.AvatarType, profile.AvatarUrl };

@@ -77,6 +77,17 @@ TEST_F(FriendsServerTest, ABotBecomesAFriendUntilThePlayerEndsIt)
     EXPECT_EQ(friends->FriendInfoList.size(), 0u);
 }
 
+TEST_F(FriendsServerTest, TwoInvitationsMakeOneFriend)
+{
+    const uint64_t noor = Find("Noor");
+    order.clear();
+    for (int i = 0; i < 2; ++i)
+        Send(game, Request::SendInviteFriendMail { noor });
+    app.Step(10);
+    EXPECT_EQ(std::ranges::count(order, "ADD_FRIEND"), 1);
+    EXPECT_EQ(std::ranges::count(order, "NEW_INVITE_FRIEND_REPLY_MAIL_INFO"), 1);
+}
+
 TEST_F(FriendsServerTest, ConversationsComeByPages)
 {
     EXPECT_EQ(mailBox->NewMessageMailCount, 1);
