@@ -8,10 +8,8 @@
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/basics/EnumNames.h"
-#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
-#include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Slider.h"
@@ -24,7 +22,6 @@
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
-static constexpr double kRevealDelay = 0.8; // at most
 static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
 
 void HoldemTablePopup::Describe(ComponentInfo& info)
@@ -122,7 +119,6 @@ void HoldemTablePopup::RequestTables()
 
 Routine HoldemTablePopup::RequestTableSummaryList()
 {
-    StopRoutine(_reveal);
     _tableLoading->SetActive(true);
     _tableView->Object().SetActive(false);
     co_await Seconds { kRequestDelay };
@@ -144,7 +140,6 @@ Routine HoldemTablePopup::RequestTableSummaryList()
 
 void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
-    StopRoutine(_reveal);
     _tableLoading->SetActive(false);
     _tableSummaryList.assign(message.TableSummaryList.begin(), message.TableSummaryList.end());
     _tableView->Object().SetActive(!_tableSummaryList.empty());
@@ -155,23 +150,6 @@ void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList
     _tableView->StopSpring();
     _tableView->GoToStart();
     _tableWrapContent->Refill();
-    _reveal = StartRoutine(Reveal());
-}
-
-// The spinner turns until everybody in sight has come: one change instead of one for each row.
-Routine HoldemTablePopup::Reveal()
-{
-    Panel& panel = *_tableView->Object().GetComponent<Panel>();
-    const auto isWaiting = [this] {
-        return std::any_of(
-            _lobbyTableList.begin(), _lobbyTableList.end(), [](const auto& row) { return row->IsWaiting(); });
-    };
-    panel.SetAlpha(0);
-    _tableLoading->SetActive(true);
-    for (const double limit = Clock::RealTime() + kRevealDelay; isWaiting() && Clock::RealTime() < limit;)
-        co_await NextFrame();
-    panel.SetAlpha(1);
-    _tableLoading->SetActive(false);
 }
 
 void HoldemTablePopup::OnUpdateTableList(SceneObject&, int number, int index)
@@ -184,6 +162,14 @@ void HoldemTablePopup::OnTablePlayInfo(const Response::HoldemTablePlayInfo& mess
     for (const auto& table : _lobbyTableList) {
         if (table->tableNumber() == message.TableNumber)
             table->OnTablePlayInfo(message);
+    }
+}
+
+void HoldemTablePopup::OnTablePlayInfoRefused(uint32_t tableNumber)
+{
+    for (const auto& table : _lobbyTableList) {
+        if (tableNumber == 0 || table->tableNumber() == tableNumber)
+            table->StopWaiting();
     }
 }
 

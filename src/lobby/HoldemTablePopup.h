@@ -23,6 +23,7 @@ public:
     // --- the server's answers
     void OnTableSummaryList(const Response::HoldemTableSummaryList& message);
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
+    void OnTablePlayInfoRefused(uint32_t tableNumber); // a refusal may come without its table, as 0
 
     void OnChangeBettingSlider();
     void OnPrevGauge() { _levels.Step(-1); }
@@ -36,7 +37,6 @@ private:
     void OnUpdateUserData();
     void RequestTables();
     Routine RequestTableSummaryList();
-    Routine Reveal();
     void OnUpdateTableList(SceneObject& row, int number, int index);
 
     bool _inited = false; // while it is being set up nothing is asked for
@@ -46,7 +46,7 @@ private:
     Ref<SceneObject> _tableLoading;
     Ref<ScrollArea> _tableView;
     Ref<RowList> _tableWrapContent;
-    RoutineHandle _request, _reveal;
+    RoutineHandle _request;
 
     LevelSlider _levels;
     TableFilter _filter;

@@ -20,7 +20,7 @@ public:
     void SetData(const Struct::TableSummary& summary);
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
     uint32_t tableNumber() const { return _tableNumber; }
-    bool IsWaiting() const { return _loading->IsActiveInScene(); } // for the answer
+    void StopWaiting() { _loading->SetActive(false); }
 
 private:
     void OnCreated() override;

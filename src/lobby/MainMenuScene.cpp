@@ -120,6 +120,8 @@ Routine MainMenuScene::OnEnd(SceneType, SceneType)
 
 Routine MainMenuScene::OnUnload(SceneType, SceneType)
 {
+    while (_rebuild) // it would leave a menu behind
+        co_await NextFrame();
     if (MyUserData* me = MyUserData::Instance())
         me->onUpdateUserData.Remove(this, &MainMenuScene::OnUpdateUserData);
     if (MailBoxManager* mail = MailBoxManager::Instance())
@@ -164,8 +166,8 @@ void MainMenuScene::SetLevel(int level, uint64_t exp)
 // The bar fills within a second.
 void MainMenuScene::OnFrame()
 {
-    if (_isTablet != ScreenManager::Instance()->IsTablet())
-        StartRoutine(Rebuild());
+    if (!_rebuild && _isTablet != ScreenManager::Instance()->IsTablet())
+        _rebuild = StartRoutine(Rebuild());
     if (!_isUpdateExpBarForAnim)
         return;
     if (!_expBar) {

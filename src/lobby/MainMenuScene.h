@@ -36,6 +36,7 @@ private:
     void OnNewestVersion(const std::string& newest);
 
     bool _isTablet = false; // that the menu was built for
+    RoutineHandle _rebuild; // one at a time: each takes the place of the menu that it finds
     Ref<Label> _userName, _bankroll, _exp, _level, _mailCount;
     Ref<UserPhotoLoader> _photoLoader;
     Ref<ProgressBar> _expBar;

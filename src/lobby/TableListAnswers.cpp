@@ -20,8 +20,7 @@ void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::Holde
 
 void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)
 {
-    if (!IsSuccess(message.Result, "info HoldemTablePlayInfo"))
-        return;
+    const bool isSuccess = IsSuccess(message.Result, "info HoldemTablePlayInfo");
     if (HoldemTablePopup* const list = FindTableList())
-        list->OnTablePlayInfo(message);
+        isSuccess ? list->OnTablePlayInfo(message) : list->OnTablePlayInfoRefused(message.TableNumber);
 }

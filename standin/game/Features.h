@@ -27,9 +27,9 @@ void AddVideoPoker(StandIn& servers);
 void AddFeatures(StandIn& servers);
 // After each hand that he played.
 void GivePlayBonus(StandIn& servers, Player& player, bool hasWon);
+void GiveChocolates(StandIn& servers, Player& player, bool hasWon);
 // For the leaderboards: a hand with so many chips, and whatever a player gives to another one.
 void CountWin(PlayerAccount& account, uint64_t chips);
 void CountPresent(StandIn& servers, Player& giver, uint64_t receiver);
-void GiveChocolates(StandIn& servers, Player& player, bool hasWon);
 // A part of the shop: packs of chips, for money.
 void AddPurchases(StandIn& servers, const std::shared_ptr<const ShopStock>& stock);

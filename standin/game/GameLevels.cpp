@@ -15,7 +15,6 @@ CsvGrid ReadTable(const std::string& file)
     CsvReader(file, EmptyLineBehavior::Ignore).ReadAll(grid);
     return grid;
 }
-
 } // namespace
 
 GameLevels GameLevels::Read(const std::string& content)

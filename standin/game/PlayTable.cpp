@@ -361,10 +361,12 @@ void PlayTable::ChangeRound(GameRound round, GameBettingRound street)
 void PlayTable::TakeStacks()
 {
     for (const HoldemHand::Player& player : _hand->Players()) {
-        if (Sitter* const sitter = SitterOf(player)) {
+        Sitter* const sitter = SitterOf(player);
+        if (!sitter)
+            continue;
+        sitter->Data.BetMoney = player.Bet;
+        if (!player.HasFolded()) // who has may exchange his stack meanwhile
             sitter->Data.StackMoney = player.Stack;
-            sitter->Data.BetMoney = player.Bet;
-        }
     }
 }
 

@@ -87,6 +87,7 @@ void RingTable::SetStack(Sitter& sitter, uint64_t stack)
 {
     _servers.MoveChips(sitter.Data.PlayerUid, int64_t(sitter.Data.StackMoney) - int64_t(stack), Number(), stack);
     sitter.Data.StackMoney = stack;
+    sitter.NextStack.reset(); // his last wish counts
     sitter.MissedTurns = 0;
     Tell(Notify::GameExchangeStackPlayer {
         .SeatNumber = sitter.Data.SeatNumber, .PlayerUid = sitter.Data.PlayerUid, .StackMoney = stack });

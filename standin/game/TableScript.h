@@ -9,11 +9,13 @@
 
 // What comes next at the tables, for tests. Any thread.
 //
-//   servers.Play().Deal("As Ad  7h 2c  Kh Kd 3s 4c 9c");   two cards for each player in the order of seats, and the
-//   board servers.Play().BotDoes(GameAction::Call); servers.Play().StopThinking();
+//   servers.Play().Deal("As Ad  7h 2c  Kh Kd 3s 4c 9c");
+//   servers.Play().BotDoes(GameAction::Call);
+//   servers.Play().StopThinking();
 class TableScript {
 public:
-    // The next hand's cards; what the text leaves open is shuffled.
+    // The next hand's cards: two for each player in the order of the seats, then the board. What the text leaves open
+    // is shuffled.
     void Deal(std::string cards);
     // One call for each of the bots' turns.
     void BotDoes(GameAction action, uint64_t chips = 0);

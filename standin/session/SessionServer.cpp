@@ -1,5 +1,8 @@
 #include "standin/session/SessionServer.h"
 
+#include <fstream>
+#include <random>
+
 #include "engine/basics/Random.h"
 #include "net/PacketPostLoader.h"
 
@@ -8,6 +11,16 @@ using namespace Kuv::Net;
 namespace {
 constexpr int kMostClients = 64;
 constexpr int kBufferSize = 65536;
+constexpr int kFirstPort = 10000, kMostTries = 100;
+
+// Any below those that the system gives to outgoing connections: one of these could hold it when the server comes back.
+int ChoosePort()
+{
+    int end = 0;
+    std::ifstream("/proc/sys/net/ipv4/ip_local_port_range") >> end;
+    std::random_device source; // unlike in each of the programs that run at the same time
+    return end > kFirstPort ? std::uniform_int_distribution(kFirstPort, end - 1)(source) : 0;
+}
 
 template <class... Args>
 void Call(const std::function<void(Args...)>& handler, const std::type_identity_t<Args>&... args)
@@ -19,17 +32,24 @@ void Call(const std::function<void(Args...)>& handler, const std::type_identity_
 
 SessionServer::SessionServer(Events events, uint16_t port, CmdCategory category)
     : _state(std::make_shared<State>())
-    , _server(std::make_shared<TcpServer>(category, port, kMostClients, kBufferSize, kBufferSize))
 {
     _state->Handlers = std::move(events);
+    for (int tries = 1; !Listen(port ? port : ChoosePort(), category); ++tries) {
+        if (port != 0 || tries == kMostTries)
+            throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    }
+}
+
+bool SessionServer::Listen(int port, CmdCategory category)
+{
+    _server = std::make_shared<TcpServer>(category, port, kMostClients, kBufferSize, kBufferSize);
     _server->OnAccept.Add([state = _state](int, const auto& session) { Greet(*state, ClientSession(session)); });
     _server->OnReceive.Add([state = _state](int, const auto& session) { Receive(*state, session); });
     _server->OnDisconnect.Add([state = _state](int, const auto& session) {
         const std::lock_guard lock(state->Lock);
         Call(state->Handlers.Closed, ClientSession(session));
     });
-    if (!_server->Start())
-        throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    return _server->Start();
 }
 
 SessionServer::~SessionServer()

@@ -32,11 +32,12 @@ private:
         std::recursive_mutex Lock; // answering may close a session, which is an event as well
         Events Handlers;
     };
+    bool Listen(int port, Kuv::Net::CmdCategory category); // false when it is taken
     static void Greet(State& state, const ClientSession& client);
     static void ShakeHands(State& state, const ClientSession& client);
     static void Receive(State& state, const std::shared_ptr<Kuv::Net::AcceptSession>& session);
     static bool TakePacket(State& state, const std::shared_ptr<Kuv::Net::AcceptSession>& session);
 
     const std::shared_ptr<State> _state;
-    const std::shared_ptr<Kuv::Net::TcpServer> _server;
+    std::shared_ptr<Kuv::Net::TcpServer> _server;
 };

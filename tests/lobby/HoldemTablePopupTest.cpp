@@ -120,6 +120,9 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     OpenWith(60000);
     servers.TakeReceived();
     Answer({ 3, 9, 5 });
+    Step(0.1f);
+    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive()) << "each row tells that it loads";
+    EXPECT_TRUE(popup->Object().Find(Row(0, "loading"))->IsActiveInScene());
     for (int row = 0; const char* const text : { "9/9  Fast", "5/9  Fast", "3/9  Fast" })
         EXPECT_EQ(Text(Row(row++, "nine/desc")), text);
     Step(0.9f);
@@ -140,7 +143,6 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     const SceneObject& seats = *popup->Object().Find(Row(2, "nine"));
     EXPECT_EQ(seats.GetComponentsBelow<LobbyPlayerFrame>().size(), 3u);
     EXPECT_FALSE(popup->Object().Find(Row(2, "loading"))->IsActive());
-    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive()) << "the others have had their time";
     EXPECT_TRUE(popup->Object().Find(Row(1, "loading"))->IsActive());
 
     Answer({ 2 }, 5);
@@ -186,4 +188,12 @@ TEST_F(HoldemTablePopupTest, NothingIsWaitedForThatTheServerRefuses)
     EXPECT_TRUE(spinner.IsActive());
     GamePacketDispatcher_Response::HoldemTableSummaryList({ .Result = int16_t(ResultCode::InvalidParam) });
     EXPECT_FALSE(spinner.IsActive());
+
+    for (const uint32_t named : { 2u, 0u }) {
+        Answer({ 5, 4, 3 });
+        GamePacketDispatcher_Response::HoldemTablePlayInfo(
+            { .Result = int16_t(ResultCode::NotExistTable), .TableNumber = named });
+        EXPECT_FALSE(popup->Object().Find(Row(1, "loading"))->IsActive());
+        EXPECT_EQ(popup->Object().Find(Row(0, "loading"))->IsActive(), named != 0) << "nobody knows which";
+    }
 }

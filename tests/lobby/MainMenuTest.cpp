@@ -159,6 +159,20 @@ TEST_P(MainMenuOnScreenTest, EveryButtonOpensSomething)
     }
 }
 
+TEST_F(MainMenuTest, AScreenThatUnfoldsAndFoldsAtOnceHasOneMenu)
+{
+    Enter();
+    for (const int width : { 900, 1280, 900 }) {
+        ScreenInfo::SetSize(width, 720);
+        Step(float(App::kFrame));
+    }
+    Step(0.5f);
+    EXPECT_EQ(Text("top/profile/name"), "Juniper");
+    EXPECT_FALSE(App::Get().FindObject("/old"));
+    MyUserData::Instance()->UpdateBankroll(77);
+    EXPECT_EQ(Text("top/chip/bankroll"), "$77");
+}
+
 TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
 {
     using Group = ShopGroup;

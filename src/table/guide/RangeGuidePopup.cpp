@@ -10,6 +10,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/view/Button.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Input.h"
 #include "engine/view/Panel.h"
@@ -54,6 +55,7 @@ void RangeGuidePopup::OnInit()
     _startPos = FindPart("grid/view/startPos");
     _topRatioLabel = FindPart<Label>("topRatio");
     _rankRatioSlider = FindPart<Slider>("slider");
+    _save = FindPart<Button>("save");
     UpdateRankRatioLabel(0);
     const Vector4 region = _view->GetPanel().BaseClipRegion();
     _gridCollider->SetCentre(_view->Object().LocalPosition() + Vector3 { region.X, region.Y, 0 });
@@ -65,6 +67,7 @@ void RangeGuidePopup::OnOpen(const RangeGuidePopupData& data)
     _rangeType = data.Type;
     _gridLoading->SetActive(true);
     _view->Object().SetActive(false);
+    _save->SetEnabled(false); // an empty grid would replace what the server has
     _isRangeShown = false;
     if (_inited) {
         ClearGrid();
@@ -142,6 +145,7 @@ void RangeGuidePopup::OnLoadHandRange()
     }
     _gridLoading->SetActive(false);
     _view->Object().SetActive(true);
+    _save->SetEnabled(true);
 }
 
 void RangeGuidePopup::ClearGrid()

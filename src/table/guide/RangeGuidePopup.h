@@ -6,6 +6,7 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/TablePopupData.h"
 
+class Button;
 class ScrollArea;
 class ScrollSpring;
 class Slider;
@@ -52,6 +53,7 @@ private:
     Ref<TouchBox> _gridCollider;
     Ref<Label> _topRatioLabel;
     Ref<Slider> _rankRatioSlider;
+    Ref<Button> _save;
     Ref<ScrollSpring> _lastSpringPanel;
     std::vector<RangeGuideObj*> _rangeObjs; // row by row
     std::unordered_map<std::string, RangeGuideObj*> _rangeObjDict;

@@ -19,7 +19,7 @@
 template class SingletonComponent<HoldemGameManager>;
 
 static constexpr char kTableLayer[] = "/holdemgame/game/holdemTable";
-static constexpr double kTableIsThereSec = 20; // a notice waits no longer
+static constexpr double kTableIsThereSec = 20; // what opens on a table waits no longer
 
 void HoldemGameManager::Init()
 {
@@ -147,7 +147,16 @@ void HoldemGameManager::OpenNotice(TextId text, uint32_t tableNumber)
     StartRoutine(OpenNoticeWhenThere(text, tableNumber));
 }
 
-Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber)
+void HoldemGameManager::OfferRebuyin(const Notify::NeedRebuyin& offer) { StartRoutine(OfferRebuyinWhenThere(offer)); }
+
+Routine HoldemGameManager::OfferRebuyinWhenThere(Notify::NeedRebuyin offer)
+{
+    co_await WaitUntilThere(offer.TableNumber);
+    if (HoldemTableCtrler* const table = GetTableCtrler(offer.TableNumber); IsPlaced(table))
+        table->NeedRebuyin(offer);
+}
+
+Routine HoldemGameManager::WaitUntilThere(uint32_t tableNumber)
 {
     const double limit = Clock::RealTime() + kTableIsThereSec;
     const auto isUnderWay = [this, tableNumber] {
@@ -156,6 +165,11 @@ Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber
     };
     while (isUnderWay() && Clock::RealTime() < limit)
         co_await NextFrame();
+}
+
+Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber)
+{
+    co_await WaitUntilThere(tableNumber);
     if (const HoldemTableCtrler* const table = GetTableCtrler(tableNumber); IsPlaced(table))
         UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(text) });
     else

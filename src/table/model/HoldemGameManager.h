@@ -23,6 +23,8 @@ public:
     // A message about the player's coming or going. It opens when the change of scenes that goes with it is complete,
     // and the table, if one is given, stands: before, it would be closed at once.
     void OpenNotice(TextId text, uint32_t tableNumber = HoldemConst::INVALID_TABLE_NUMBER);
+    // So does the offer of new chips.
+    void OfferRebuyin(const Notify::NeedRebuyin& offer);
     Event<uint32_t> OnCreateTable, OnDestroyTable; // its view stands; it is gone
     Event<bool> onTableSpace; // opens with true, what stands around the tables joins; false when it is left
     Event<bool> onPlayable; // true while nothing covers the tables
@@ -68,6 +70,8 @@ private:
     bool IsPlaced(const HoldemTableCtrler* controller) const; // its view stands on the strip
     void ChangeScene(SceneType scene);
     Routine OpenNoticeWhenThere(TextId text, uint32_t tableNumber);
+    Routine OfferRebuyinWhenThere(Notify::NeedRebuyin offer);
+    Routine WaitUntilThere(uint32_t tableNumber);
     void AddSlotMachine(SceneObject& holdemTableLayer);
     void OnRemoveGameSpaceCallback(IGameSpaceItem* item);
     void OnChangeGameSpaceCallback(IGameSpaceItem* item);

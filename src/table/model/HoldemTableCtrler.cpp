@@ -120,10 +120,17 @@ void HoldemTableCtrler::NeedRebuyin(const Notify::NeedRebuyin& message)
 {
     const auto player = _holdemTable->GetPlayer(message.PlayerUid);
     UIManager* const ui = UIManager::Instance();
-    if (!player || ui->IsOpenedPopupTable(_tableUI.Get(), PopupType::Buyin, false))
+    if (!player || ui->IsOpenedPopupTable(_tableUI.Get(), PopupType::Buyin, true))
         return;
     ui->OpenPopupTable(
         _tableUI.Get(), BuyinPopupData { BuyinType::Rebuyin, message.TableNumber, player->info().seatNumber });
+}
+
+bool HoldemTableCtrler::IsWaitingForChips() const
+{
+    const PlayerPtr me = _holdemTable->myPlayer();
+    return me && _holdemTable->rule() == GameRule::RingGame && me->info().playerState == PlayerState::Standby
+        && me->money().stackMoney == Money::Zero;
 }
 
 void HoldemTableCtrler::SetBoughtStack(uint64_t playerUid, Money stack)
@@ -234,6 +241,9 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
         message.BettingLimitMillisec - message.CurrentBettingRemainingMillisec, message.BettingLimitMillisec);
     UpdateHighestBetMoney(message.HighestBetMoney);
     Tell(HoldemUIEvent::SYNC_TABLE_DATA);
+    const PlayerPtr me = _holdemTable->myPlayer();
+    if (_tableUI && me && me->money().stackMoney > Money::Zero)
+        CloseBuyinPopups(); // the answer that does so may have gone with the last connection
 }
 
 void HoldemTableCtrler::ChangeTableRoundState(const Notify::GameChangeRoundState& message)

@@ -28,6 +28,7 @@ public:
     // --- money
     void ExchangeStackPlayer(const Notify::GameExchangeStackPlayer& message);
     void NeedRebuyin(const Notify::NeedRebuyin& message);
+    bool IsWaitingForChips() const; // the player's seat, at a ring table
     void JoinGameInObserver(const Response::JoinGameInObserver& message);
     void RebuyinGame(const Response::RebuyinGame& message);
     void SyncMoney(const Notify::GameSyncMoney& message);

@@ -72,7 +72,8 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)
 {
-    ToTable(message, "NeedRebuyin", &HoldemTableCtrler::NeedRebuyin);
+    if (TableOf(message, "NeedRebuyin"))
+        HoldemGameManager::Instance()->OfferRebuyin(message);
 }
 
 void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeStackPlayer& message)
@@ -95,6 +96,9 @@ void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePla
         Debug(Place("Players", i++, "AccountName"), player.AccountName.value_or(""));
     }
     table->UpdateTablePlayData(message);
+    if (table->IsWaitingForChips()) // the offer may have gone with the last connection
+        HoldemGameManager::Instance()->OfferRebuyin(
+            { .TableNumber = message.TableNumber, .PlayerUid = MyUserData::Instance()->playerUid() });
 }
 
 void GamePacketDispatcher_Notify::GameSyncMoney(const Notify::GameSyncMoney& message)

@@ -36,8 +36,12 @@ Routine DownloadTexture::Start()
         if (start != _starts)
             co_return; // another one is wanted by now
         _error = request.Error();
-        if (_error.empty())
-            Show(co_await Texture::ReadAside(std::string(AsText(request.Body()))));
+        if (_error.empty()) {
+            const Asset<Texture> texture = co_await Texture::ReadAside(std::string(AsText(request.Body())));
+            if (start != _starts)
+                co_return;
+            Show(texture);
+        }
     }
     _isCut = false;
     onFinished.Run();

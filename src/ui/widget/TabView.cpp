@@ -89,15 +89,18 @@ void TabView::ShowOnly(int id)
     shown->SetActive(true);
 }
 
+void TabView::ShowLook(const SceneObject* tab, bool isCurrent)
+{
+    for (const auto& [look, isShown] : { std::pair("current", isCurrent), { "rest", !isCurrent } }) {
+        if (SceneObject* const part = tab ? tab->Find(look) : nullptr)
+            part->SetActive(isShown);
+    }
+}
+
 void TabView::ShowCurrentTab() const
 {
-    for (const auto& [id, tab] : _tabs) {
-        for (const auto& [look, isShown] :
-            { std::pair("current", id == _currentTabID), { "rest", id != _currentTabID } }) {
-            if (SceneObject* const part = tab ? tab->Find(look) : nullptr)
-                part->SetActive(isShown);
-        }
-    }
+    for (const auto& [id, tab] : _tabs)
+        ShowLook(tab.Get(), id == _currentTabID);
 }
 
 Routine TabView::LoadPage(int id, Loader loader, bool animateBar)

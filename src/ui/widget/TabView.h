@@ -27,6 +27,8 @@ public:
     SceneObject* GetTabPage(int id) const { return Find(_tabPages, id); }
     int GetTabID(const SceneObject* tab) const;
     int currentTabID() const { return _currentTabID; }
+    // One of a tab's two looks, if it has them. A missing tab is ignored.
+    static void ShowLook(const SceneObject* tab, bool isCurrent);
 
     // The loader runs each time that its page is shown.
     using Loader = std::function<Routine(int id)>;

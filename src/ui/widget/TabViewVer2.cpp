@@ -5,6 +5,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/view/Rect.h"
 #include "engine/view/Tweens.h"
+#include "ui/widget/TabView.h"
 
 void TabViewVer2::Describe(ComponentInfo& info)
 {
@@ -101,13 +102,8 @@ Routine TabViewVer2::Change(int previous, int index)
 
 void TabViewVer2::ShowCurrentTab() const
 {
-    for (int i = 0; i < int(tabs.size()); ++i) {
-        for (const auto& [look, isShown] :
-            { std::pair("current", i == currentTabIndex), { "rest", i != currentTabIndex } }) {
-            if (SceneObject* const part = tabs[size_t(i)] ? tabs[size_t(i)]->Find(look) : nullptr)
-                part->SetActive(isShown);
-        }
-    }
+    for (int i = 0; i < int(tabs.size()); ++i)
+        TabView::ShowLook(tabs[size_t(i)].Get(), i == currentTabIndex);
 }
 
 void TabViewVer2::PrepareBar()

@@ -258,6 +258,20 @@ TEST_F(PlayTableTest, BuyinsKeepToTheLevelAndTheBankroll)
     EXPECT_EQ(joined->BuyinIdx, -1);
 }
 
+TEST_F(PlayTableTest, AStackExchangedAfterAFoldCounts)
+{
+    Sit(4);
+    ASSERT_TRUE(app.StepUntil([&] { return turn && turn->CurrentBettingSeatNumber == seat; }, 200));
+    Act(GameAction::Fold);
+    Send(game, Request::ExchangeStack { .TableNumber = table, .RequestStack = 300 });
+    EXPECT_EQ(newStack->StackMoney, 300u);
+    const uint64_t rest = Bankroll();
+    closed.reset();
+    ASSERT_TRUE(app.StepUntil([&] { return closed.has_value(); }, 200));
+    Send(game, Request::LeaveGame { .TableNumber = table });
+    EXPECT_EQ(Bankroll(), rest + 300);
+}
+
 TEST_F(PlayTableTest, WhoHasLostAllMayBuyInAgain)
 {
     Sit(4, 100); // no bot has less

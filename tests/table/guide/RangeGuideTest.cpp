@@ -32,6 +32,10 @@ protected:
         LanguageManager::Instance()->Init("en");
         RangeGuide::Create();
         guide = ui->rangeGuide.get();
+        Load();
+    }
+    void Load()
+    {
         Struct::Map<Struct::Text> saved;
         saved.Add({ 0, "AAAKs72o" });
         guide->OnLoadedHandRange(saved);
@@ -121,6 +125,26 @@ TEST_F(RangeGuideTest, ChecksTheStrongestShare)
     popup->Object().Find<Toggle>("opponents/8")->SetValue(true);
     EXPECT_NE(Checked(), against1);
     EXPECT_EQ(CheckedCount(), 7u);
+}
+
+TEST_F(RangeGuideTest, WhatIsNotYetLoadedIsNotReplaced)
+{
+    RangeGuide::Create();
+    guide = ui->rangeGuide.get();
+    Open(HandRangeType::Ring);
+    const auto save = [this] {
+        finger.Tap(*popup->Object().Find("save"));
+        Step(0.1f);
+        guide->OnSavedHandRange(true); // if it was asked for
+    };
+    save();
+    Load();
+    save();
+    EXPECT_TRUE(guide->ExistsInGuide(HandRangeType::Ring, "AA"));
+    finger.Tap(Cell("AA"));
+    Step(0.1f);
+    save();
+    EXPECT_FALSE(guide->ExistsInGuide(HandRangeType::Ring, "AA"));
 }
 
 TEST_F(RangeGuideTest, KeepsOnlyWhatTheServerSaved)
