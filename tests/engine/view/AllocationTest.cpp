@@ -6,7 +6,7 @@
 #if !__has_feature(address_sanitizer) // which counts for itself
 
 // Frames are made again and again: once warm, they take no memory.
-static int s_allocations = 0;
+static thread_local int s_allocations = 0; // others may still put away what they did for the first frame
 
 void* operator new(size_t size)
 {
