@@ -15,7 +15,6 @@
 #include "engine/view/Picture.h"
 #include "profile/MyNewPhoto.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 static constexpr float kUploadSeconds = 20;
@@ -54,13 +53,11 @@ void EditPhotoPopup::OpenPicker(bool takeCamera)
     UIManager::Instance()->PlayClickSFX();
 }
 
-static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
-
 void EditPhotoPopup::OnNativePluginEvent(const std::string&, const NativePluginData& data)
 {
     const auto path = data.find("url");
     if (_job)
-        OpenMessage(TextId::PhotoStillUploading);
+        UIManager::Instance()->OpenMessage(TextId::PhotoStillUploading);
     else if (path != data.end())
         _job = StartRoutine(LoadFromDeviceAndApplyPhoto(path->second));
 }
@@ -80,7 +77,7 @@ Routine EditPhotoPopup::LoadFromDeviceAndApplyPhoto(std::string path)
         [this](const UserPhotoLoader::Request&, const Asset<Texture>& photo) { _newPhoto = photo; });
     if (!_newPhoto) {
         ShowProgress(false);
-        OpenMessage(TextId::PictureUnusable);
+        UIManager::Instance()->OpenMessage(TextId::PictureUnusable);
         co_return;
     }
     co_await Upload(_newPhoto->EncodePng());

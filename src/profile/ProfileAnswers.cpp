@@ -13,8 +13,6 @@
 
 static constexpr float kToastSeconds = 2;
 
-static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
-
 // --- players
 
 void GamePacketDispatcher_Response::UserProfile(const Response::UserProfile& message)
@@ -38,7 +36,7 @@ void GamePacketDispatcher_Response::SaveProfilePhotoType(const Response::SavePro
     const bool isAccepted = IsSuccess(message.Result, "info SaveProfilePhotoType");
     MyNewPhoto::Instance()->OnAnswer(isAccepted);
     if (!isAccepted)
-        OpenMessage(TextId::PhotoNotTaken);
+        UIManager::Instance()->OpenMessage(TextId::PhotoNotTaken);
 }
 
 // Whatever shows other players learns their names when it asks for them.
@@ -73,7 +71,7 @@ void GamePacketDispatcher_Notify::InventoryItemInfo(const Notify::InventoryItemI
 void GamePacketDispatcher_Response::ResalePropertyItem(const Response::ResalePropertyItem& message)
 {
     const bool isSold = IsSuccess(message.Result, "info ResalePropertyItem");
-    OpenMessage(isSold ? TextId::DealDone : TextId::SomethingWentWrong);
+    UIManager::Instance()->OpenMessage(isSold ? TextId::DealDone : TextId::SomethingWentWrong);
 }
 
 // --- achievements
@@ -98,8 +96,8 @@ void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchi
         return;
     }
     if (result == ResultCode::NotExistData)
-        OpenMessage(TextId::NoRewardToCollect);
+        UIManager::Instance()->OpenMessage(TextId::NoRewardToCollect);
     else if (result == ResultCode::NotYet)
-        OpenMessage(TextId::AchievementNotReached);
+        UIManager::Instance()->OpenMessage(TextId::AchievementNotReached);
     AchievementSystem::Instance()->OnRewardRefused();
 }

@@ -21,7 +21,6 @@
 #include "protocol/ResultCode.h"
 #include "table/hand/Hand.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 using pelnarpoker_hand::Hand;
@@ -87,7 +86,7 @@ Routine ProfilePageProfile::LoadPageData()
     if (_profileState == ProfileState::Succeeded)
         _toggle->SetActive(true);
     else
-        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 // Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
@@ -98,7 +97,7 @@ void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
     if ((message.UserUniqueID != _profilePopup->fromPlayerUid() && !isNobodys) || _profilePopup->IsMyProfile())
         return;
     if (result != ResultCode::Success) {
-        LogWriter::WriteInfoAll("[Game] info UserProfile: {}", NameOf(result));
+        LogRefusal("info UserProfile", result, Refusal::Usual);
         if (_profileState == ProfileState::Request)
             _profileState = ProfileState::Failed;
         return;

@@ -16,7 +16,6 @@
 #include "protocol/ResultCode.h"
 #include "protocol/ShopMessages.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 static constexpr int kThingsInLine = 3;
@@ -55,7 +54,7 @@ Routine ProfilePageProperty::LoadPageData()
     if (_requestListState == RequestListState::Succeeded)
         RefreshPropertyList();
     else
-        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 // Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
@@ -68,7 +67,7 @@ void ProfilePageProperty::OnPropertyList(const Response::InventoryInfo& message)
         return;
     _propertyList.clear();
     if (result != ResultCode::Success) {
-        LogWriter::WriteInfoAll("[Game] info OnPropertyList: {}", NameOf(result));
+        LogRefusal("info OnPropertyList", result, Refusal::Usual);
         _requestListState = RequestListState::Failed;
         return;
     }

@@ -6,7 +6,6 @@
 #include "engine/view/Button.h"
 #include "protocol/ServiceMessages.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 void UserReportPopup::Describe(ComponentInfo& info)
 {
@@ -47,6 +46,6 @@ void UserReportPopup::OnSend()
     GameClient::Instance()->SendPacket(Request::Report { _reportPlayerUid, _currentSelectItem });
     LogWriter::WriteDebugAll("SendReport send  : {}", _reportPlayerUid);
     Close();
-    UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::ReportThanks) });
+    UIManager::Instance()->OpenMessage(TextId::ReportThanks);
     UIManager::Instance()->PlayClickSFX();
 }

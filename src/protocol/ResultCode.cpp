@@ -7,16 +7,19 @@ template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 127 }; // room 
 
 std::string NameOf(ResultCode code) { return EnumName(code); }
 
-void LogRefusal(const std::string& what, ResultCode code)
+void LogRefusal(const std::string& what, ResultCode code, Refusal kind)
 {
-    LogWriter::WriteErrorAll(
-        "[Game] {}: {}", what, what.ends_with("ResultCode") ? std::to_string(int(code)) : NameOf(code));
+    const std::string shown = what.ends_with("ResultCode") ? std::to_string(int(code)) : NameOf(code);
+    if (kind == Refusal::Usual)
+        LogWriter::WriteInfoAll("[Game] {}: {}", what, shown);
+    else
+        LogWriter::WriteErrorAll("[Game] {}: {}", what, shown);
 }
 
-bool IsSuccess(int16_t result, const std::string& what)
+bool IsSuccess(int16_t result, const std::string& what, Refusal kind)
 {
     if (ResultCode(result) == ResultCode::Success)
         return true;
-    LogRefusal(what, ResultCode(result));
+    LogRefusal(what, ResultCode(result), kind);
     return false;
 }

@@ -82,8 +82,11 @@ enum class ResultCode : int32_t {
 
 std::string NameOf(ResultCode code);
 
+// What a refusal is logged as: an error, or information where it is nothing unusual.
+enum class Refusal { Error, Usual };
+
 // Logs a refusal: LogRefusal("an error occurred in JoinGame", code) as "[Game] an error occurred in JoinGame:
 // ShortMoney", and by its number where the words end in "ResultCode".
-void LogRefusal(const std::string& what, ResultCode code);
+void LogRefusal(const std::string& what, ResultCode code, Refusal kind = Refusal::Error);
 // The same for an answer's member, unless it is a success.
-bool IsSuccess(int16_t result, const std::string& what);
+bool IsSuccess(int16_t result, const std::string& what, Refusal kind = Refusal::Error);

@@ -14,7 +14,6 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 using State = ShopProductManager::ProductListState;
 
@@ -48,7 +47,7 @@ Routine BuyChipsGuidePopup::BeginOpen()
     const auto* const pack = Recommend();
     if (!pack) {
         Close();
-        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::PacksNotLoaded) });
+        UIManager::Instance()->OpenMessage(TextId::PacksNotLoaded);
         co_return;
     }
     Show(*pack);

@@ -14,8 +14,6 @@
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"
 
-static void Say(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
-
 // --- what is sold
 
 void GamePacketDispatcher_Response::CashProductInfoList(const Response::CashProductInfoList& message)
@@ -92,7 +90,7 @@ static void ExplainRefusal(ResultCode result, uint32_t productIdx, size_t receiv
     if (result == ResultCode::ShortMoney && bankroll < price)
         UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { price - bankroll });
     else
-        Say(TextId::SomethingWentWrong);
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::BuyTableItem(const Response::BuyTableItem& message)
@@ -110,7 +108,7 @@ void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyI
         ExplainRefusal(ResultCode(message.Result), message.ProdIndex, 1);
         return;
     }
-    Say(TextId::DealDone);
+    UIManager::Instance()->OpenMessage(TextId::DealDone);
     LogWriter::WriteDebugAll("ProdIndex: {}", message.ProdIndex);
     LogWriter::WriteDebugAll("RecvUniqueID: {}", message.RecvUniqueID);
 }
@@ -120,8 +118,7 @@ void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyI
 void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyFreeChip& message)
 {
     // Asked for at every login, so a refusal is usual.
-    if (const auto result = ResultCode(message.Result); result != ResultCode::Success)
-        LogWriter::WriteInfoAll("[Game] info TakeDailyFreeChip: {}", NameOf(result));
+    IsSuccess(message.Result, "info TakeDailyFreeChip", Refusal::Usual);
 }
 
 void GamePacketDispatcher_Response::TakeAlmostLostFreeChip(const Response::TakeAlmostLostFreeChip& message)

@@ -12,7 +12,6 @@
 #include "shop/ShopPopup.h"
 #include "shop/TapjoyPlacementLoader.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"
 #include "ui/screen/IngameLoadingUI.h"
 
@@ -20,8 +19,6 @@
 
 static constexpr uint16_t kVideos = 1; // the server's channel
 static constexpr float kADInfoTimeout = 10; // seconds
-
-static void Say(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
 
 void ShopPopup::Hold(const Ref<SceneObject>& button)
 {
@@ -45,16 +42,17 @@ bool ShopPopup::Release(const Ref<SceneObject>& button)
 void ShopPopup::ShowAdvert(const std::string& placement, Ref<SceneObject> button)
 {
     using State = TapjoyManager::LoadingState;
-    TapjoyPlacementLoader::Instance()->Show(placement, { this, [this, button](State state) {
-                                                            if (!Release(button) || state == State::Succeeded)
-                                                                return;
-                                                            if (state == State::Failed)
-                                                                Say(TextId::VideoNotLoaded);
-                                                            else if (state == State::NoOffersAvailable)
-                                                                Say(TextId::NoVideos);
-                                                            else
-                                                                Say(TextId::VideoStillLoading);
-                                                        } });
+    TapjoyPlacementLoader::Instance()->Show(
+        placement, { this, [this, button](State state) {
+                        if (!Release(button) || state == State::Succeeded)
+                            return;
+                        if (state == State::Failed)
+                            UIManager::Instance()->OpenMessage(TextId::VideoNotLoaded);
+                        else if (state == State::NoOffersAvailable)
+                            UIManager::Instance()->OpenMessage(TextId::NoVideos);
+                        else
+                            UIManager::Instance()->OpenMessage(TextId::VideoStillLoading);
+                    } });
 }
 
 void ShopPopup::OnFreeChips(Ref<SceneObject> button)
@@ -91,7 +89,7 @@ void ShopPopup::OnLoadADInfo(const Response::ADInfo& message)
         return;
     }
     Release(button);
-    Say(isKnown ? TextId::LastVideoToday : TextId::VideoNotLoaded);
+    UIManager::Instance()->OpenMessage(isKnown ? TextId::LastVideoToday : TextId::VideoNotLoaded);
 }
 
 void ShopPopup::OnOpenAchievement()

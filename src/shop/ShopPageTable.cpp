@@ -16,7 +16,6 @@
 #include "shop/ShopTableProductSlot.h"
 #include "table/model/SeatRequest.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 void ShopPageTable::Describe(ComponentInfo& info)
 {
@@ -137,6 +136,6 @@ void ShopPageTable::OnQuickJoin()
     if (SceneManager::Instance()->CurrScene() == SceneType::MainMenu)
         RequestFastSeat();
     else
-        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::QuickJoinInMenu) });
+        UIManager::Instance()->OpenMessage(TextId::QuickJoinInMenu);
     UIManager::Instance()->PlayClickSFX();
 }

@@ -18,25 +18,13 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 
 static constexpr float kToastSeconds = 2;
 
-static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
-
 static void OpenToast(std::string title, std::string text)
 {
     UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
-}
-
-// In the place of IsSuccess where a refusal is nothing unusual.
-static bool IsSuccessOrUsual(int16_t result, const char* what)
-{
-    if (ResultCode(result) == ResultCode::Success)
-        return true;
-    LogWriter::WriteInfoAll("[Game] {}: {}", what, NameOf(ResultCode(result)));
-    return false;
 }
 
 // --- friends
@@ -90,7 +78,7 @@ void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookF
 void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
 {
     if (IsSuccess(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
-        OpenMessage(TextId::InvitationsSent);
+        UIManager::Instance()->OpenMessage(TextId::InvitationsSent);
 }
 
 // --- invitations
@@ -111,7 +99,7 @@ void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInv
     if (IsSuccess(message.Result, "error SendInviteFriendMail"))
         OpenToast("", Text(TextId::FriendRequestSent));
     else
-        OpenMessage(TextId::SomethingWentWrong);
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
@@ -166,14 +154,14 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
     if (IsSuccess(message.Result, "error SendMessageMail"))
         MailBoxManager::Instance()->SetSendMessageMail(message);
     else if (ResultCode(message.Result) == ResultCode::NotExistUser)
-        OpenMessage(TextId::MessageNotSent); // a friend no longer
+        UIManager::Instance()->OpenMessage(TextId::MessageNotSent); // a friend no longer
     else
-        OpenMessage(TextId::SomethingWentWrong);
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
 {
-    if (IsSuccessOrUsual(message.Result, "info DeleteMessageMail"))
+    if (IsSuccess(message.Result, "info DeleteMessageMail", Refusal::Usual))
         MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
 }
 
@@ -187,7 +175,7 @@ void GamePacketDispatcher_Notify::NewPostalMailInfo(const Notify::NewPostalMailI
 
 void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMail& message)
 {
-    if (IsSuccessOrUsual(message.Result, "info LoadPostalMail"))
+    if (IsSuccess(message.Result, "info LoadPostalMail", Refusal::Usual))
         MailBoxManager::Instance()->SetPresentMail(message);
 }
 
@@ -211,12 +199,11 @@ void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPosta
 
 void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& message)
 {
-    if (ResultCode(message.Result) == ResultCode::AlreadyExists) {
-        LogWriter::WriteInfoAll("[Game] info SendFreeChip: AlreadyExists");
-        OpenMessage(TextId::FreeChipsAlreadySent);
-    } else if (IsSuccess(message.Result, "info SendFreeChip")) {
+    const bool isSentAlready = ResultCode(message.Result) == ResultCode::AlreadyExists;
+    if (IsSuccess(message.Result, "info SendFreeChip", isSentAlready ? Refusal::Usual : Refusal::Error))
         OpenToast("", Text(TextId::FreeChipsSent));
-    }
+    else if (isSentAlready)
+        UIManager::Instance()->OpenMessage(TextId::FreeChipsAlreadySent);
 }
 
 // --- posts of the game's page

@@ -1,6 +1,7 @@
 #include "ui/UIManager.h"
 
 #include "base/resource/ResourceLoader.h"
+#include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/sound/SoundManager.h"
@@ -11,6 +12,7 @@
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"
 
@@ -68,6 +70,8 @@ RoutineHandle UIManager::OpenPopupCurrentTable(PopupRecord record, Result onResu
 {
     return Open(GetCurrentTablePopupTarget(), std::move(record), std::move(onResult));
 }
+
+RoutineHandle UIManager::OpenMessage(TextId text) { return OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
 
 RoutineHandle UIManager::OpenPopupTable(const IPopupTargetOwner* tableUI, PopupRecord record, Result onResult)
 {

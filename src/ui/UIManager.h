@@ -22,6 +22,7 @@ class PopupTarget;
 class RangeGuide;
 class SceneLoadingUI;
 class TableHudUI;
+enum class TextId : int32_t;
 
 // Has pop-ups of its own: a table's view.
 class IPopupTargetOwner {
@@ -63,6 +64,7 @@ public:
     // --- pop-ups: on the common target, the current table's, a given table's
     RoutineHandle OpenPopupCommon(PopupRecord record, Result onResult = {});
     RoutineHandle OpenPopupCurrentTable(PopupRecord record, Result onResult = {});
+    RoutineHandle OpenMessage(TextId text); // with an OK button, on the current table's
     RoutineHandle OpenPopupTable(const IPopupTargetOwner* tableUI, PopupRecord record, Result onResult = {});
     bool IsOpenedPopupCommon(PopupType popupType, bool includeLoadingInProgress) const;
     bool IsOpenedPopupCurrentTable(PopupType popupType, bool includeLoadingInProgress) const;

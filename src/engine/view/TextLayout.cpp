@@ -44,12 +44,9 @@ void TextLayout::Balance(const Font& font, std::string_view text, float width)
 }
 
 // Chinese and Japanese have no blanks: a line may end after any of their characters.
-static bool IsIdeograph(std::string_view text, size_t at)
+static bool StartsWithIdeograph(std::string_view text)
 {
-    const auto byte = [&](size_t i) { return uint8_t(at + i < text.size() ? text[at + i] : 0); };
-    if (byte(0) < 0xE3 || byte(0) > 0xE9)
-        return false;
-    const uint32_t letter = (byte(0) & 0x0Fu) << 12 | (byte(1) & 0x3Fu) << 6 | (byte(2) & 0x3Fu);
+    const char32_t letter = TakeLetter(text);
     // Not before closing marks.
     return letter >= 0x3040 && letter < 0xA000 && letter != 0x30FC;
 }
@@ -67,7 +64,8 @@ void TextLayout::BreakLine(size_t firstGlyph, size_t firstLetter, size_t endLett
         for (size_t i = start; i < endGlyph; ++i) {
             const size_t letter = Glyphs[i].Letter;
             const bool isBlank = text[letter] == ' ';
-            if (i > start && !isBlank && (text[Glyphs[i - 1].Letter] == ' ' || IsIdeograph(text, letter)))
+            if (i > start && !isBlank
+                && (text[Glyphs[i - 1].Letter] == ' ' || StartsWithIdeograph(text.substr(letter))))
                 lastBreak = i;
             // Blanks may hang over the edge.
             if (isBlank || i == start || EndOf(Glyphs[i]) - Glyphs[start].X <= width + 1e-4f)

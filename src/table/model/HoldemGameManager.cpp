@@ -173,7 +173,7 @@ Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber
     if (const HoldemTableCtrler* const table = GetTableCtrler(tableNumber); IsPlaced(table))
         UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(text) });
     else
-        UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) });
+        UIManager::Instance()->OpenMessage(text);
 }
 
 bool HoldemGameManager::HasSlotMachine()

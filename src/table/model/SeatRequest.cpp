@@ -9,7 +9,6 @@
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 static constexpr char kLoadId[] = "play_holdem";
@@ -27,7 +26,7 @@ static Routine Darken()
         co_await NextFrame();
         const bool hasTable = countTables() > before, isLate = !hasTable && Clock::RealTime() > end;
         if (isLate)
-            ui->OpenPopupCurrentTable(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+            ui->OpenMessage(TextId::SomethingWentWrong);
         if (isLate || (hasTable && isAtTables) || !GameClient::Instance()->gameNetworkManager()->CanSend())
             co_await ui->sceneLoadingUI()->EndLoad(kLoadId);
     }

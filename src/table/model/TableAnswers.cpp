@@ -10,10 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
-
-static void OpenMessage(TextId text) { UIManager::Instance()->OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
 
 void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
 {
@@ -31,7 +28,7 @@ void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
     };
     const auto text =
         std::find_if(std::begin(kTexts), std::end(kTexts), [&](const auto& entry) { return entry.first == result; });
-    OpenMessage(text == std::end(kTexts) ? TextId::SomethingWentWrong : text->second);
+    UIManager::Instance()->OpenMessage(text == std::end(kTexts) ? TextId::SomethingWentWrong : text->second);
 }
 
 // Offers chips when the player has fewer than he needs.
@@ -76,7 +73,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
     else if (const auto price = PriceOfSeat(GameRule(message.Rule), message.BuyinIdx))
         HandleShortMoney(*price);
     else
-        OpenMessage(TextId::TableGone);
+        UIManager::Instance()->OpenMessage(TextId::TableGone);
     LogRefusal("an error occurred in " + handler, result);
     CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad("play_holdem"));
 }
@@ -149,7 +146,7 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
 
 static void HandleLeaveError(ResultCode result, const std::string& handler)
 {
-    OpenMessage(TextId::SomethingWentWrong);
+    UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
     LogRefusal("an error occurred in " + handler, result);
 }
 
