@@ -6,7 +6,7 @@ using Type = Request::DoOverAgainSetType::Types;
 using State = Response::DoOverAgainGetState::States;
 
 namespace {
-constexpr uint32_t Seconds(Type type) { return type == Type::OneHour ? 3600 : 7200; }
+constexpr uint32_t SpanOf(Type type) { return type == Type::OneHour ? 3600 : 7200; }
 constexpr uint64_t Reward(Type type) { return type == Type::OneHour ? 10'000 : 20'000; }
 
 // The player chooses how long he stays away, and has his reward afterwards; once a day.
@@ -47,7 +47,7 @@ void AddDoOverAgain(StandIn& servers)
             if (StateOf(servers, player).State != State::Idle)
                 return Response::DoOverAgainSetType { int16_t(ResultCode::InvalidState) };
             player.Account.Events.AgainType = int32_t(request.Type);
-            player.Account.Events.AgainDue = servers.Date() + Seconds(request.Type);
+            player.Account.Events.AgainDue = servers.Date() + SpanOf(request.Type);
             tellWhenOver(player);
             return Response::DoOverAgainSetType { int16_t(ResultCode::Success) };
         });

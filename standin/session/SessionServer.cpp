@@ -23,7 +23,7 @@ int ChoosePort()
 }
 
 template <class... Args>
-void Call(const std::function<void(Args...)>& handler, const std::type_identity_t<Args>&... args)
+void Tell(const std::function<void(Args...)>& handler, const std::type_identity_t<Args>&... args)
 {
     if (handler)
         handler(args...);
@@ -47,7 +47,7 @@ bool SessionServer::Listen(int port, CmdCategory category)
     _server->OnReceive.Add([state = _state](int, const auto& session) { Receive(*state, session); });
     _server->OnDisconnect.Add([state = _state](int, const auto& session) {
         const std::lock_guard lock(state->Lock);
-        Call(state->Handlers.Closed, ClientSession(session));
+        Tell(state->Handlers.Closed, ClientSession(session));
     });
     return _server->Start();
 }
@@ -75,7 +75,7 @@ void SessionServer::ShakeHands(State& state, const ClientSession& client)
     Random random;
     const std::lock_guard lock(state.Lock); // nothing is received before the numbers are in place
     client.ShakeHands(uint16_t(random.Range(0, 65536)), uint16_t(random.Range(0, 65536)));
-    Call(state.Handlers.Connected, client);
+    Tell(state.Handlers.Connected, client);
 }
 
 void SessionServer::Receive(State& state, const std::shared_ptr<AcceptSession>& session)
@@ -100,6 +100,6 @@ bool SessionServer::TakePacket(State& state, const std::shared_ptr<AcceptSession
     if (session->GetRecvSeq() != packet.Header.Seq)
         throw std::runtime_error("a packet of another sequence"); // which closes the session
     PacketPostLoader::Load(packet.Header, session->RecvStream, session->GetDecryptor(), packet.Param);
-    Call(state.Handlers.Received, ClientSession(session), packet);
+    Tell(state.Handlers.Received, ClientSession(session), packet);
     return true;
 }

@@ -11,7 +11,7 @@
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 
-static void Call(const DLCDownloader::Report& report, DLCDownloader* downloader)
+static void Tell(const DLCDownloader::Report& report, DLCDownloader* downloader)
 {
     if (report)
         report(downloader);
@@ -129,7 +129,7 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
         State = DLCDownloadStateType::kFinished;
         Result = DLCDownloadResultType::kFailed;
         LogWriter::RaiseException("[DLCDownloader] Download list is empty");
-        Call(onResult, this);
+        Tell(onResult, this);
         co_return;
     }
     _timeSinceBeginningDownload = Clock::RealTime();
@@ -150,7 +150,7 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
     }
     LogWriter::WriteInfoAll(
         "[DLCDownloader] Complete download. ElapsedTimeSinceBeginning: {}", PrintNumber(float(Elapsed())));
-    Call(onResult, this);
+    Tell(onResult, this);
     if (Result == DLCDownloadResultType::kSucceeded && downloaderCfg.isCanSelfDestroyWhenSucceeded)
         Destroy();
 }
@@ -242,7 +242,7 @@ void DLCDownloader::BeginNext(const Report& onProgress)
     if (info.result == DLCDownloadResultType::kSucceeded) {
         _finished.insert(index);
         _succeededList.push_back(info);
-        return Call(onProgress, this);
+        return Tell(onProgress, this);
     }
     _dlcManager->Unload(data.bundleName, true);
     LogWriter::WriteInfoAll(
@@ -292,7 +292,7 @@ Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
         co_await NextFrame();
         if (request.IsSent()) {
             InfoOf(data).progress = request.Progress();
-            Call(onProgress, this);
+            Tell(onProgress, this);
         }
     } while (!request.IsDone());
     if (!request.Error().empty())
@@ -328,6 +328,6 @@ Routine DLCDownloader::Download(int downloadQueueIndex, DLCData data, Report onP
         info.result = DLCDownloadResultType::kFailed;
         _failedList.push_back(info);
     }
-    Call(onProgress, this);
+    Tell(onProgress, this);
     onFinished(error.empty(), downloadQueueIndex);
 }
