@@ -6,13 +6,7 @@
 
 void DailyBonusEvent::OnTurnOn(EventCode)
 {
-    GameClient::Instance()->gameLogin()->onLogin.Add(this, &DailyBonusEvent::OnLogin);
-}
-
-void DailyBonusEvent::OnTurnOff(EventCode)
-{
-    if (GameClient* const client = GameClient::Instance())
-        client->gameLogin()->onLogin.Remove(this, &DailyBonusEvent::OnLogin);
+    whileOn.Add(GameClient::Instance()->gameLogin()->onLogin, this, &DailyBonusEvent::OnLogin);
 }
 
 void DailyBonusEvent::OnLogin() { GameClient::Instance()->SendPacket(Request::CheckDailyLoginEvent {}); }

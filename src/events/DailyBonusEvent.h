@@ -6,7 +6,7 @@
 class DailyBonusEvent : public IEvent, public Entity {
 public:
     void OnTurnOn(EventCode code) override;
-    void OnTurnOff(EventCode code) override;
+    void OnTurnOff(EventCode) override { }
 
 private:
     void OnLogin();

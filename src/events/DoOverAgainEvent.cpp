@@ -15,20 +15,14 @@ static DoOverAgainEventUI& Widget() { return *UIManager::Instance()->doOverAgain
 
 void DoOverAgainEvent::OnTurnOn(EventCode)
 {
-    SceneManager::Instance()->onBeginScene.Add(this, &DoOverAgainEvent::OnBeginScene);
-    ApplicationManager::Instance()->onPause.Add(this, &DoOverAgainEvent::OnPause);
-    GameClient::Instance()->gameLogin()->onLogin.Add(this, &DoOverAgainEvent::OnLogin);
+    whileOn.Add(SceneManager::Instance()->onBeginScene, this, &DoOverAgainEvent::OnBeginScene);
+    whileOn.Add(ApplicationManager::Instance()->onPause, this, &DoOverAgainEvent::OnPause);
+    whileOn.Add(GameClient::Instance()->gameLogin()->onLogin, this, &DoOverAgainEvent::OnLogin);
     RequestState();
 }
 
 void DoOverAgainEvent::OnTurnOff(EventCode)
 {
-    if (SceneManager* const scenes = SceneManager::Instance())
-        scenes->onBeginScene.Remove(this, &DoOverAgainEvent::OnBeginScene);
-    if (ApplicationManager* const app = ApplicationManager::Instance())
-        app->onPause.Remove(this, &DoOverAgainEvent::OnPause);
-    if (GameClient* const client = GameClient::Instance())
-        client->gameLogin()->onLogin.Remove(this, &DoOverAgainEvent::OnLogin);
     Widget().Hide();
     UIManager::Instance()->eventPopupQueue()->Drop(kChoice);
     UIManager::Instance()->CloseAllPopupsCommon(kChoice, true, true);

@@ -11,14 +11,13 @@ void EventFirstPurchaseBonus::OnTurnOn(EventCode)
     GameClient* const client = GameClient::Instance();
     client->gameNetworkManager()->packetHandler->RegisterDispatcher(
         this, &EventFirstPurchaseBonus::EventFirstPurchaseBonusInfo);
-    client->gameLogin()->onLogin.Add(this, &EventFirstPurchaseBonus::RequestState);
+    whileOn.Add(client->gameLogin()->onLogin, this, &EventFirstPurchaseBonus::RequestState);
     RequestState();
 }
 
 void EventFirstPurchaseBonus::OnTurnOff(EventCode)
 {
     GameClient* const client = GameClient::Instance();
-    client->gameLogin()->onLogin.Remove(this, &EventFirstPurchaseBonus::RequestState);
     client->gameNetworkManager()->packetHandler->UnregisterDispatch(Command::EVENT_FIRST_PURCHASE_BONUS_INFO);
 }
 

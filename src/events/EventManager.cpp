@@ -38,8 +38,10 @@ void EventManager::TurnOffEvent(EventCode code)
 {
     if (!IsEventOn(code))
         return;
-    if (IEvent* const event = GetEvent(code))
+    if (IEvent* const event = GetEvent(code)) {
+        event->whileOn.Clear();
         event->OnTurnOff(code);
+    }
     LogWriter::WriteInfoAll("[Event] Turn off Event: {}", EnumName(code));
     std::erase(_eventOnList, code);
 }

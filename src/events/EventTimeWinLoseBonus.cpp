@@ -10,23 +10,14 @@ static EventTimeWinLoseBonusUI& Widget() { return *UIManager::Instance()->eventT
 
 void EventTimeWinLoseBonus::OnTurnOn(EventCode)
 {
-    SceneManager::Instance()->onBeginScene.Add(this, &EventTimeWinLoseBonus::OnBeginScene);
-    ApplicationManager::Instance()->onPause.Add(this, &EventTimeWinLoseBonus::OnPause);
-    GameClient::Instance()->gameLogin()->onLogin.Add(this, &EventTimeWinLoseBonus::RequestState);
+    whileOn.Add(SceneManager::Instance()->onBeginScene, this, &EventTimeWinLoseBonus::OnBeginScene);
+    whileOn.Add(ApplicationManager::Instance()->onPause, this, &EventTimeWinLoseBonus::OnPause);
+    whileOn.Add(GameClient::Instance()->gameLogin()->onLogin, this, &EventTimeWinLoseBonus::RequestState);
     Widget().SetActiveObj(true);
     RequestState();
 }
 
-void EventTimeWinLoseBonus::OnTurnOff(EventCode)
-{
-    if (SceneManager* const scenes = SceneManager::Instance())
-        scenes->onBeginScene.Remove(this, &EventTimeWinLoseBonus::OnBeginScene);
-    if (ApplicationManager* const app = ApplicationManager::Instance())
-        app->onPause.Remove(this, &EventTimeWinLoseBonus::OnPause);
-    if (GameClient* const client = GameClient::Instance())
-        client->gameLogin()->onLogin.Remove(this, &EventTimeWinLoseBonus::RequestState);
-    Widget().SetActiveObj(false);
-}
+void EventTimeWinLoseBonus::OnTurnOff(EventCode) { Widget().SetActiveObj(false); }
 
 void EventTimeWinLoseBonus::RequestState()
 {

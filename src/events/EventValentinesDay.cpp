@@ -16,18 +16,14 @@ static int32_t Count(uint64_t chocolates) { return int32_t(std::min<uint64_t>(ch
 
 void EventValentinesDay::OnTurnOn(EventCode)
 {
-    GameClient::Instance()->gameLogin()->onLogin.Add(this, &EventValentinesDay::GetEventValentinesDayInfo);
-    SceneManager::Instance()->onBeginScene.Add(this, &EventValentinesDay::OnBeginScene);
+    whileOn.Add(GameClient::Instance()->gameLogin()->onLogin, this, &EventValentinesDay::GetEventValentinesDayInfo);
+    whileOn.Add(SceneManager::Instance()->onBeginScene, this, &EventValentinesDay::OnBeginScene);
     SetMainmenuCharacter(true);
     GetEventValentinesDayInfo();
 }
 
 void EventValentinesDay::OnTurnOff(EventCode)
 {
-    if (SceneManager* const scenes = SceneManager::Instance())
-        scenes->onBeginScene.Remove(this, &EventValentinesDay::OnBeginScene);
-    if (GameClient* const client = GameClient::Instance())
-        client->gameLogin()->onLogin.Remove(this, &EventValentinesDay::GetEventValentinesDayInfo);
     Widget().SetActiveObj(false);
     SetMainmenuCharacter(false);
     UIManager::Instance()->CloseAllPopupsCommon(PopupType::ValentinesDay, true, true);

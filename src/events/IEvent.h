@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Subscriptions.h"
 #include "protocol/GameTypes.h"
 
 // What the client does while an event runs that the server has started. Turned on it joins what it needs, turned off it
@@ -8,4 +9,6 @@ public:
     virtual ~IEvent() = default;
     virtual void OnTurnOn(EventCode code) = 0;
     virtual void OnTurnOff(EventCode code) = 0;
+
+    Subscriptions whileOn; // what it listens to until it is turned off
 };

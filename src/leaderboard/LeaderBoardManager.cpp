@@ -12,13 +12,6 @@ static constexpr double kRequestSeconds = 10; // from one to the next
 
 void LeaderBoardManager::Init() { SceneManager::Instance()->onBeginScene.Add(this, &LeaderBoardManager::OnBeginScene); }
 
-void LeaderBoardManager::OnDestroyed()
-{
-    SingletonComponent::OnDestroyed();
-    if (SceneManager* const scenes = SceneManager::Instance())
-        scenes->onBeginScene.Remove(this, &LeaderBoardManager::OnBeginScene);
-}
-
 std::vector<LeaderBoardManager::LeaderBoardInfo> LeaderBoardManager::GetLeaderBoardInfo(uint64_t uniqueID) const
 {
     std::vector<LeaderBoardInfo> info;

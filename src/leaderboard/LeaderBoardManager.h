@@ -49,9 +49,6 @@ public:
 
     Event<leaderBoarType> onUpdateBoard; // it has others on it, or belongs to a new week
 
-protected:
-    void OnDestroyed() override;
-
 private:
     struct Board {
         int Week = 0;

@@ -26,16 +26,11 @@ void leaderBoardPopup::OnInit()
 
 void leaderBoardPopup::OnOpen(const LeaderBoardPopupData&)
 {
-    LeaderBoardManager::Instance()->onUpdateBoard.Add(this, &leaderBoardPopup::OnUpdateBoard);
+    whileOpen.Add(LeaderBoardManager::Instance()->onUpdateBoard, this, &leaderBoardPopup::OnUpdateBoard);
     LeaderBoardManager::Instance()->sendLeaderBoardPacket();
     SetRemainTime();
     _tabs->ChangeTab(0, false);
     _popular->PlayEntrance();
-}
-
-void leaderBoardPopup::OnClose()
-{
-    LeaderBoardManager::Instance()->onUpdateBoard.Remove(this, &leaderBoardPopup::OnUpdateBoard);
 }
 
 void leaderBoardPopup::OnTab(Ref<SceneObject> tab)

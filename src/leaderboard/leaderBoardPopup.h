@@ -14,7 +14,7 @@ public:
 
     void OnInit() override;
     void OnOpen(const LeaderBoardPopupData& data) override;
-    void OnClose() override;
+    void OnClose() override { }
 
     void OnTab(Ref<SceneObject> tab);
 

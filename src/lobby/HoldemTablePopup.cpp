@@ -59,16 +59,11 @@ void HoldemTablePopup::OnOpen(const HoldemTablePopupData&)
     HoldemGameManager::FindSuitableBuyinIdxOfRing(me.bankroll(), _buyinIndexes, _lastBuyinTableIndex);
     _levels.GoTo(_lastBuyinTableIndex);
     OnUpdateUserData();
-    me.onUpdateUserData.Add(this, &HoldemTablePopup::OnUpdateUserData);
+    whileOpen.Add(me.onUpdateUserData, this, &HoldemTablePopup::OnUpdateUserData);
     for (const char* const all : { "top/style/speed/all", "top/style/players/all" })
         FindPart<Toggle>(all)->SetValue(true);
     _inited = true;
     RequestTables();
-}
-
-void HoldemTablePopup::OnClose()
-{
-    MyUserData::Instance()->onUpdateUserData.Remove(this, &HoldemTablePopup::OnUpdateUserData);
 }
 
 void HoldemTablePopup::OnUpdateUserData()

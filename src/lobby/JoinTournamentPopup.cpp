@@ -38,14 +38,9 @@ void JoinTournamentPopup::OnOpen(const JoinTournamentPopupData&)
 {
     _levels.GoTo(0);
     OnChangeBettingSlider();
-    MyUserData::Instance()->onUpdateUserData.Add(this, &JoinTournamentPopup::OnUpdateUserData);
+    whileOpen.Add(MyUserData::Instance()->onUpdateUserData, this, &JoinTournamentPopup::OnUpdateUserData);
     for (const char* const all : { "speed/all", "players/all" })
         FindPart<Toggle>(all)->SetValue(true);
-}
-
-void JoinTournamentPopup::OnClose()
-{
-    MyUserData::Instance()->onUpdateUserData.Remove(this, &JoinTournamentPopup::OnUpdateUserData);
 }
 
 void JoinTournamentPopup::OnChangeBettingSlider()

@@ -17,7 +17,7 @@ public:
 
     void OnInit() override;
     void OnOpen(const JoinTournamentPopupData& data) override;
-    void OnClose() override;
+    void OnClose() override { }
 
     void OnChangeBettingSlider();
     void OnPrevGauge() { _levels.Step(-1); }

@@ -43,8 +43,8 @@ Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
     co_await Build();
     CheckNewestVersion();
     StatisticManager::Instance()->SendBaseInfo();
-    MyUserData::Instance()->onUpdateUserData.Add(this, &MainMenuScene::OnUpdateUserData);
-    MailBoxManager::Instance()->onUpdateMailBoxInfo.Add(this, &MainMenuScene::onUpdateMailBoxInfo);
+    _subscriptions.Add(MyUserData::Instance()->onUpdateUserData, this, &MainMenuScene::OnUpdateUserData);
+    _subscriptions.Add(MailBoxManager::Instance()->onUpdateMailBoxInfo, this, &MainMenuScene::onUpdateMailBoxInfo);
 
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
     SoundManager::Get().SetMusicVolume(std::clamp(music, 0.0f, 1.0f), 1);
@@ -122,10 +122,7 @@ Routine MainMenuScene::OnUnload(SceneType, SceneType)
 {
     while (_rebuild) // it would leave a menu behind
         co_await NextFrame();
-    if (MyUserData* me = MyUserData::Instance())
-        me->onUpdateUserData.Remove(this, &MainMenuScene::OnUpdateUserData);
-    if (MailBoxManager* mail = MailBoxManager::Instance())
-        mail->onUpdateMailBoxInfo.Remove(this, &MainMenuScene::onUpdateMailBoxInfo);
+    _subscriptions.Clear();
     for (const char* const root : kRoots) {
         if (SceneObject* object = App::Get().FindObject(root))
             object->Destroy();

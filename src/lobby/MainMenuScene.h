@@ -2,6 +2,7 @@
 #include <string>
 
 #include "base/scene/IScene.h"
+#include "engine/core/Subscriptions.h"
 
 class Label;
 class ProgressBar;
@@ -45,4 +46,5 @@ private:
     float _expRatioForAnim = 0; // that the bar moves to
     bool _isUpdateExpBarForAnim = false;
     Ref<SceneObject> _mailCountObj, _FacebookLoginButton, _facebookInvitedButton;
+    Subscriptions _subscriptions; // while the menu is there
 };

@@ -78,13 +78,6 @@ void slotmachineGame::Init(SceneObject& machine)
     _winLine->SetEnabled(false);
 }
 
-void slotmachineGame::OnDestroyed()
-{
-    if (MyUserData* const player = MyUserData::Instance())
-        player->onUpdateUserData.Remove(this, &slotmachineGame::OnUpdateUserData);
-    Component::OnDestroyed();
-}
-
 void slotmachineGame::BuildReels()
 {
     for (int i = 0; i < _reelCount; ++i) {

@@ -45,7 +45,6 @@ public:
 
 private:
     void OnFrame() override;
-    void OnDestroyed() override;
     void OnUpdateUserData();
     void BuildReels();
     void SetPlayMode(SlotPlayModeType mode);

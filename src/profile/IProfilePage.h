@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Subscriptions.h"
 
 // The profile as its pages see it.
 class IProfilePopup {
@@ -19,7 +20,8 @@ public:
     virtual void Init(IProfilePopup* profilePopup) { _profilePopup = profilePopup; } // once: finds its widgets
     virtual void OnOpen() { } // its tab was chosen
     virtual Routine LoadPageData() = 0; // right after; the page is ready when it ends
-    virtual void OnClose() { }
+
+    Subscriptions whileOpen; // what it listens to until another tab is chosen, or the pop-up closes
 
 protected:
     IProfilePopup* _profilePopup = nullptr; // which holds the page

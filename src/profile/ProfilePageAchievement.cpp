@@ -28,12 +28,8 @@ void ProfilePageAchievement::Init(IProfilePopup* profilePopup)
 
 void ProfilePageAchievement::OnOpen()
 {
-    AchievementSystem::Instance()->onUpdateState.Add(this, &ProfilePageAchievement::OnUpdateAchievementState);
-}
-
-void ProfilePageAchievement::OnClose()
-{
-    AchievementSystem::Instance()->onUpdateState.Remove(this, &ProfilePageAchievement::OnUpdateAchievementState);
+    whileOpen.Add(
+        AchievementSystem::Instance()->onUpdateState, this, &ProfilePageAchievement::OnUpdateAchievementState);
 }
 
 // The first reward that waits lies at the top.

@@ -12,7 +12,6 @@ public:
     void Init(IProfilePopup* profilePopup) override;
     void OnOpen() override;
     Routine LoadPageData() override;
-    void OnClose() override;
 
     void OnOpenMyPage();
 

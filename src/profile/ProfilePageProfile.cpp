@@ -57,15 +57,8 @@ void ProfilePageProfile::Init(IProfilePopup* profilePopup)
 void ProfilePageProfile::OnOpen()
 {
     MyUserData* const me = MyUserData::Instance();
-    me->onUpdateUserData.Add(this, &ProfilePageProfile::OnMyUserProfile);
-    me->onUpdatePlayStats.Add(this, &ProfilePageProfile::OnMyUserProfile);
-}
-
-void ProfilePageProfile::OnClose()
-{
-    MyUserData* const me = MyUserData::Instance();
-    me->onUpdateUserData.Remove(this, &ProfilePageProfile::OnMyUserProfile);
-    me->onUpdatePlayStats.Remove(this, &ProfilePageProfile::OnMyUserProfile);
+    whileOpen.Add(me->onUpdateUserData, this, &ProfilePageProfile::OnMyUserProfile);
+    whileOpen.Add(me->onUpdatePlayStats, this, &ProfilePageProfile::OnMyUserProfile);
 }
 
 Routine ProfilePageProfile::LoadPageData()

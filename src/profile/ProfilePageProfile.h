@@ -23,7 +23,6 @@ public:
     void Init(IProfilePopup* profilePopup) override;
     void OnOpen() override;
     Routine LoadPageData() override;
-    void OnClose() override;
 
     void OnUserProfile(const Response::UserProfile& message); // the answer for any player
     void OnEditName();

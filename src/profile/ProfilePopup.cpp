@@ -72,7 +72,7 @@ void ProfilePopup::OnOpen(const ProfilePopupData& data)
 void ProfilePopup::OnClose()
 {
     for (const auto& [page, component] : _pages)
-        component->OnClose();
+        component->whileOpen.Clear();
 }
 
 bool ProfilePopup::IsMyProfile() const { return _data.fromPlayerUid == MyUserData::Instance()->playerUid(); }
@@ -85,7 +85,7 @@ void ProfilePopup::HidePages()
     for (const auto& [_, page] : _pages) {
         if (!page->Object().IsActive())
             continue;
-        page->OnClose();
+        page->whileOpen.Clear();
         page->Object().SetActive(false);
     }
 }

@@ -45,12 +45,7 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
     FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
     SetButtonsEnabled(true);
-    GameClient::Instance()->gameLogin()->onLogin.Add(this, &ShopBuyConfirmPopup::OnLogin);
-}
-
-void ShopBuyConfirmPopup::OnClose()
-{
-    GameClient::Instance()->gameLogin()->onLogin.Remove(this, &ShopBuyConfirmPopup::OnLogin);
+    whileOpen.Add(GameClient::Instance()->gameLogin()->onLogin, this, &ShopBuyConfirmPopup::OnLogin);
 }
 
 void ShopBuyConfirmPopup::SetButtonsEnabled(bool areEnabled)

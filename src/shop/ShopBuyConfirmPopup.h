@@ -9,7 +9,7 @@ public:
 
     void OnInit() override { }
     void OnOpen(const ShopBuyConfirmPopupData& data) override;
-    void OnClose() override;
+    void OnClose() override { }
 
     void OnBuy();
     void OnBuyTableItem();

@@ -59,7 +59,7 @@ void BuyinPopup::OnOpen(const BuyinPopupData& data)
     _autoToppingOnToggle->SetValue(false);
     _autoToppingOffToggle->SetValue(false);
     OnChangeBettingSlider();
-    MyUserData::Instance()->onUpdateUserData.Add(this, &BuyinPopup::OnUpdateUserData);
+    whileOpen.Add(MyUserData::Instance()->onUpdateUserData, this, &BuyinPopup::OnUpdateUserData);
     if (const TablePtr table = Table())
         Restore(*table);
     EnableTopOff();
@@ -93,7 +93,6 @@ void BuyinPopup::Close()
 
 void BuyinPopup::OnClose()
 {
-    MyUserData::Instance()->onUpdateUserData.Remove(this, &BuyinPopup::OnUpdateUserData);
     const TablePtr table = Table();
     if (!table)
         return;

@@ -24,15 +24,10 @@ void ExchangePopup::OnInit() { _slider = StackSlider(*this); }
 void ExchangePopup::OnOpen(const ExchangePopupData& data)
 {
     _data = data;
-    MyUserData::Instance()->onUpdateUserData.Add(this, &ExchangePopup::OnUpdateUserData);
+    whileOpen.Add(MyUserData::Instance()->onUpdateUserData, this, &ExchangePopup::OnUpdateUserData);
     if (const TablePtr table = Table())
         _slider.SetPosition(Limits(*table).PositionOf(Stack()));
     OnChangeBettingSlider();
-}
-
-void ExchangePopup::OnClose()
-{
-    MyUserData::Instance()->onUpdateUserData.Remove(this, &ExchangePopup::OnUpdateUserData);
 }
 
 TablePtr ExchangePopup::Table() const { return HoldemGameManager::Instance()->GetTableData(_data.tableNumber); }

@@ -49,13 +49,6 @@ void HoldemGameManager::Init()
     };
 }
 
-void HoldemGameManager::OnDestroyed()
-{
-    if (ApplicationManager* const application = ApplicationManager::Instance())
-        application->onPause.Remove(this, &HoldemGameManager::OnPause);
-    SingletonComponent::OnDestroyed();
-}
-
 // --- joining
 
 void HoldemGameManager::CreateTable(TableInfo tableInfo, bool isRelogin)

@@ -60,9 +60,6 @@ public:
     // it.
     static int32_t FindSuitableBuyinIdxOfRing(Money bankroll, std::vector<int32_t>& buyinIdxsOfRing, int32_t& arrIdx);
 
-protected:
-    void OnDestroyed() override;
-
 private:
     Routine StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, bool isRelogin);
     void PlaceTable(HoldemTableCtrler& controller, bool isRelogin);

@@ -4,6 +4,7 @@
 #include "engine/core/AnyValue.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Subscriptions.h"
 #include "ui/popup/PopupType.h"
 
 class IPopupBackground;
@@ -62,6 +63,7 @@ public:
     void SetPopupDepth(int depth);
     int GetLastDepthOfPanel() const; // -1 without a panel
 
+    Subscriptions whileOpen; // what it listens to until it closes
     Ref<PopupTarget> popupTarget; // of the last opening
     Ref<IPopupBackground> popupBackground;
 

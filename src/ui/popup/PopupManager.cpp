@@ -317,6 +317,7 @@ void PopupManager::ClosePopup(Ref<IPopup> popup)
 Routine PopupManager::BeginCloseHandler(Ref<IPopup> popup)
 {
     onReadyToClose(*popup);
+    popup->whileOpen.Clear();
     // A fault in the pop-up's own part doesn't keep it on the screen.
     try {
         popup->OnClose();

@@ -1,6 +1,7 @@
 #include "engine/core/Callbacks.h"
 
 #include "CoreTest.h"
+#include "engine/core/Subscriptions.h"
 
 namespace {
 struct Target : Component {
@@ -72,6 +73,28 @@ TEST_F(CallbacksTest, DestroyedTargetsAreSkippedHiddenOnesAreCalled)
     event();
     list.Run();
     EXPECT_EQ(Take(), "");
+}
+
+TEST_F(CallbacksTest, SubscriptionsEndTogetherAndMayBeginAgain)
+{
+    Event<> first;
+    Event<int> second;
+    Subscriptions subscriptions;
+    const auto join = [&] {
+        subscriptions.Add(first, &target, &Target::Hear);
+        subscriptions.Add(second, &target, &Target::Hear);
+    };
+    join();
+    first.Add([&] { subscriptions.Clear(); });
+    first.Add([&] { second(1); });
+    first();
+    first();
+    EXPECT_EQ(Take(), "t"); // heard once, and nothing after the end
+    join();
+    second(2);
+    target.Object().Destroy();
+    second(3);
+    EXPECT_EQ(Take(), "t");
 }
 
 TEST_F(CallbacksTest, AListIsSetAsideWhileItRuns)

@@ -1,0 +1,23 @@
+#pragma once
+#include <memory>
+
+#include "engine/core/Callbacks.h"
+
+// What an object listens to for a while. Cleared, or destroyed with its owner, it ends all of it at once, whatever has
+// become of the events:
+//
+//   _subscriptions.Add(SceneManager::Instance()->onBeginScene, this, &DoOverAgainEvent::OnBeginScene);
+class Subscriptions {
+public:
+    template <class... Args, class T, class M> void Add(Event<Args...>& event, T* target, M method)
+    {
+        if (!_span)
+            _span = std::make_unique<Span>();
+        event.Add(Delegate<Args...>(_span.get(), Delegate<Args...>(target, method)));
+    }
+    void Clear() { _span.reset(); }
+
+private:
+    class Span : public Entity { };
+    std::unique_ptr<Span> _span;
+};
