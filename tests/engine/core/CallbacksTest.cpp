@@ -93,6 +93,7 @@ TEST_F(CallbacksTest, SubscriptionsEndTogetherAndMayBeginAgain)
     join();
     second(2);
     target.Object().Destroy();
+    app.StepFrame();
     second(3);
     EXPECT_EQ(Take(), "t");
 }
