@@ -5,13 +5,8 @@
 // behind the loading screen, until the login asks for the next scene.
 class LoadBaseResourcesScene : public IScene {
 public:
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
 
 private:
     Routine Start();

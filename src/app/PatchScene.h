@@ -10,13 +10,8 @@ class PatchScene : public IScene, public INativePluginEventHandler {
 public:
     enum class PatchState { kPatch, kSucceeded, kFailed };
 
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
 
     // The content has proved good. Until then the next start looks through all that is stored.
     static void NoteMenuReached();

@@ -5,11 +5,5 @@
 // another player.
 class ReloadScene : public IScene {
 public:
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnUnload(SceneType, SceneType) override { co_return; }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
 };

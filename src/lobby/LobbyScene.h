@@ -4,11 +4,7 @@
 // A place of its own for tables to choose from. Nothing leads there: the list of tables is a pop-up.
 class LobbyScene : public IScene {
 public:
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
     Routine OnRefresh() override;
 };

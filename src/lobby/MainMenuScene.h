@@ -14,7 +14,6 @@ class MainMenuScene : public IScene {
 public:
     static constexpr char kLoadId[] = "sceneload_menu"; // the loading screen covers it until it stands
 
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
     Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;

@@ -4,6 +4,7 @@
 #include "app/Scenes.h"
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "client/BugReporter.h"
@@ -21,7 +22,6 @@
 #include "social/MailBoxManager.h"
 #include "standin/game/StandIn.h"
 #include "tests/GameTest.h"
-#include "tests/base/EmptyScene.h"
 #include "tools/publish/Publish.h"
 #include "tools/tables/TableWriter.h"
 #include "ui/UIManager.h"
@@ -35,7 +35,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
-struct MainMenu : EmptyScene { };
+struct MainMenu : IScene { };
 
 // The whole client, from its first scene on, with all its servers; behind the login waits an empty menu.
 class WholeLoginTest : public GameTest {

@@ -11,6 +11,7 @@
 #include "app/Stage.h"
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "data/Option.h"
@@ -27,7 +28,6 @@
 #include "engine/view/Panel.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
-#include "tests/base/EmptyScene.h"
 #include "tools/publish/Publish.h"
 
 using testing::Contains;
@@ -42,7 +42,7 @@ extern char** environ;
 namespace {
 constexpr char kServerVariable[] = "START_TEST_SERVER", kDataVariable[] = "START_TEST_DATA";
 
-struct NextScene : EmptyScene { };
+struct NextScene : IScene { };
 
 // The start of the game against a content server.
 class StartTest : public GameTest {

@@ -3,6 +3,7 @@
 
 #include "base/log/L.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "base/text/CsvReader.h"
@@ -11,7 +12,6 @@
 #include "engine/core/TextAsset.h"
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
-#include "tests/base/EmptyScene.h"
 
 namespace {
 using testing::Contains;
@@ -20,7 +20,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
-struct FirstScene : EmptyScene { };
+struct FirstScene : IScene { };
 
 class ApplicationTest : public GameTest {
 protected:

@@ -1,5 +1,6 @@
 #include "base/plugin/NativePluginManager.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "client/DeepLinkFlusher.h"
@@ -22,7 +23,6 @@
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableListMessages.h"
 #include "standin/game/StandIn.h"
-#include "tests/base/EmptyScene.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
 
@@ -55,7 +55,7 @@ protected:
         LanguageManager::Instance()->Init("en");
         UserData::Create();
         FacebookManager::Instance()->Init();
-        SceneFactory::Register<EmptyScene>(SceneType::MainMenu);
+        SceneFactory::Register<IScene>(SceneType::MainMenu);
         SceneManager::Instance()->ChangeScene(SceneType::MainMenu);
         ApplicationManager::Instance()->Object().AddComponent<DeepLinkFlusher>();
         login->onLogin.Add([this] { ++logins; });

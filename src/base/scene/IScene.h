@@ -9,13 +9,13 @@ public:
     bool isInit() const { return _isInit; }
     Routine Init();
 
-    virtual Routine OnInit() = 0; // once, before the first use
-    virtual Routine OnLoad(SceneType sceneType, SceneType prevSceneType) = 0;
-    virtual Routine OnUnload(SceneType sceneType, SceneType nextSceneType) = 0; // the next one has begun
-    virtual Routine OnBegin(SceneType sceneType, SceneType prevSceneType) = 0;
-    virtual Routine OnEnd(SceneType sceneType, SceneType nextSceneType) = 0;
-    virtual Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) = 0;
-    virtual Routine OnRefresh() = 0; // asked for while it is the current one
+    virtual Routine OnInit() { co_return; } // once, before the first use
+    virtual Routine OnLoad(SceneType sceneType, SceneType prevSceneType) { co_return; }
+    virtual Routine OnUnload(SceneType sceneType, SceneType nextSceneType) { co_return; } // the next one has begun
+    virtual Routine OnBegin(SceneType sceneType, SceneType prevSceneType) { co_return; }
+    virtual Routine OnEnd(SceneType sceneType, SceneType nextSceneType) { co_return; }
+    virtual Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) { co_return; }
+    virtual Routine OnRefresh() { co_return; } // asked for while it is the current one
 
 private:
     bool _isInit = false;

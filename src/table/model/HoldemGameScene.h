@@ -5,13 +5,11 @@
 // last.
 class HoldemGameScene : public IScene {
 public:
-    Routine OnInit() override { co_return; }
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
     Routine OnBegin(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnEnd(SceneType sceneType, SceneType nextSceneType) override;
     Routine OnCompleteChange(SceneType sceneType, SceneType prevSceneType) override;
-    Routine OnRefresh() override { co_return; }
 
 private:
     virtual void OpenPlace(bool isOpen); // and leave it

@@ -1,5 +1,6 @@
 #include "events/tutorial/TutorialManager.h"
 
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "client/MyUserData.h"
@@ -7,7 +8,6 @@
 #include "data/user/TutorialData.h"
 #include "events/tutorial/ITutorial.h"
 #include "protocol/ProfileMessages.h"
-#include "tests/base/EmptyScene.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/EventPopupQueue.h"
 
@@ -16,7 +16,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 namespace {
-struct Menu : EmptyScene { };
+struct Menu : IScene { };
 
 // Notes that it runs.
 class TestStep : public ITutorial {

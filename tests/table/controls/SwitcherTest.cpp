@@ -1,9 +1,9 @@
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "engine/view/Sprite.h"
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
-#include "tests/base/EmptyScene.h"
 #include "tests/ui/PopupTest.h"
 
 using testing::Contains;
@@ -13,7 +13,7 @@ using testing::HasSubstr;
 namespace {
 constexpr uint64_t kMe = 1001;
 
-struct StillScene : EmptyScene { };
+struct StillScene : IScene { };
 
 struct SwitcherTest : PopupTest {
     SwitcherTest()

@@ -59,8 +59,6 @@ struct NotingTables : Component, IAssetRepository {
 
 // Takes along what lies on the tables' layer.
 struct StillScene : IScene {
-    Routine OnInit() override { co_return; }
-    Routine OnLoad(SceneType, SceneType) override { co_return; }
     Routine OnUnload(SceneType left, SceneType) override
     {
         co_await NextFrame();
@@ -68,10 +66,6 @@ struct StillScene : IScene {
         if (left == SceneType::HoldemGame)
             Util::DestroyAllChildren(*App::Get().FindObject("/holdemgame/game/holdemTable"));
     }
-    Routine OnBegin(SceneType, SceneType) override { co_return; }
-    Routine OnEnd(SceneType, SceneType) override { co_return; }
-    Routine OnCompleteChange(SceneType, SceneType) override { co_return; }
-    Routine OnRefresh() override { co_return; }
 };
 
 struct HoldemGameManagerTest : GameTest {

@@ -1,5 +1,6 @@
 #include "table/view/TableUI.h"
 
+#include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
@@ -11,12 +12,11 @@
 #include "table/view/PlayerUI.h"
 #include "table/view/TableHandResult.h"
 #include "tests/GameTest.h"
-#include "tests/base/EmptyScene.h"
 
 namespace {
 constexpr uint64_t kMe = 1001;
 
-struct StillScene : EmptyScene { };
+struct StillScene : IScene { };
 
 // A table of five with the local player on seat 0 and three others, a hand at the flop.
 struct TableUITest : GameTest {
