@@ -157,8 +157,6 @@ def raise_circle():
     face = chosen.radial("face", (0, "#5E3508", 0.9), (0.4, "#7A480C", 0.86), (1, "#E09A30", 0.7))
     chosen.add(circle(200, 200, 203, ACCENT, fill_opacity=0.5, filter=chosen.blur(5)), circle(200, 200, 198, face, stroke="#FFE7A8", stroke_width=4),
                stroke("M186,25L200,12L214,25", TEXT, 5)).save(PLACE, "raise_chosen")
-    pill = Picture(48, 30, 0, 15)
-    pill.add(rect(0, 0, 48, 30, 15, WELL), frame(0, 0, 48, 30, 15, LINE_HI, 1.5)).save("base/texture/ui/atlas_common", "ring_name")
 
     middle = Picture(146, 146, 2)
     middle.add(circle(73, 73, 72, "#10191F", stroke="#D89A2A", stroke_width=2))

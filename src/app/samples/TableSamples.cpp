@@ -25,7 +25,10 @@ void ShowRaise(Sample& sample)
     Notify::HoldemTablePlayData pot = Sample::AfterTheRiver();
     pot.TablePotAmountMoney = 64'800;
     const HoldemTableCtrler& table = sample.Sit(pot);
-    Sample::Tap(*table.tableUI()->Object().GetComponentBelow<ITableActionControl>(), "active/raise");
+    const ITableActionControl& controls = *table.tableUI()->Object().GetComponentBelow<ITableActionControl>();
+    Sample::Tap(controls, "active/raise");
+    sample.Wait(1);
+    Sample::Tap(controls, "active/raiseCircle/circle/rank/2/name");
 }
 
 void ShowChat(Sample& sample)

@@ -16,6 +16,7 @@
 
 static constexpr int kRingGap = 80; // at least, in width
 static constexpr float kRingDelay = 0.1f; // from one ring to the next
+static constexpr float kNameInset = 7; // from the ring's edge
 static constexpr Colour kReached { 1, 0, 0 };
 
 void RaiseCircleUI::Describe(ComponentInfo& info)
@@ -36,9 +37,7 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
         const SceneObject& ring = *circle.FindPart("rank/" + std::to_string(i));
         RankData& rank = _ranks[i] = { ring.GetComponent<Widget>(), ring.GetComponent<TweenWidth>() };
         rank.width = rank.line->Width();
-        rank.name = ring.Find("name");
-        if (rank.name)
-            rank.mostRight = rank.name->LocalPosition().XY();
+        rank.name = ring.Find<Widget>("name");
     }
     for (const char* const button : { "fold", "check", "call" })
         _otherButtons.push_back(Object().Parent()->FindPart<TweenAlpha>(button));
@@ -167,16 +166,16 @@ void RaiseCircleUI::PlaceRing(RankType type, Money money)
     }
 }
 
-// Each on its ring, however wide that is now.
+// Each inside its ring, however wide that is now.
 void RaiseCircleUI::PlaceNames()
 {
     for (const RankData& rank : _ranks) {
         if (!rank.name)
             continue;
-        rank.name->SetActive(rank.line->IsEnabled());
-        const float radius = float(rank.line->Width()) / 2, y = rank.mostRight.Y;
-        const float x = std::sqrt(std::max(radius * radius - y * y, 0.0f));
-        rank.name->SetLocalPosition({ std::min(x, rank.mostRight.X), y });
+        SceneObject& name = rank.name->Object();
+        name.SetActive(rank.line->IsEnabled());
+        const float radius = float(rank.line->Width()) / 2, y = name.LocalPosition().Y;
+        name.SetLocalPosition({ std::sqrt(std::max(radius * radius - y * y, 0.0f)) - kNameInset, y });
     }
 }
 
@@ -188,10 +187,10 @@ void RaiseCircleUI::UpdateCurrentCircleWidth(int width)
         rank.line->SetColour(width < rank.width ? Colour() : kReached);
 
     _currentBettingMoney = AmountAt(width);
-    _bettingMoneyCaption->SetText(_currentBettingMoney >= MyStack()
-            ? ValueToString::GameActionToString(GameAction::Allin)
-            : ChipText(_currentBettingMoney));
-    _actionName->SetText(ValueToString::GameActionToString(Action()));
+    const bool isAllin = _currentBettingMoney >= MyStack();
+    const std::string action = ValueToString::GameActionToString(isAllin ? GameAction::Allin : Action());
+    _bettingMoneyCaption->SetText(isAllin ? action : ChipText(_currentBettingMoney));
+    _actionName->SetText(action);
 }
 
 Money RaiseCircleUI::AmountAt(int width) const
@@ -224,10 +223,14 @@ void RaiseCircleUI::OnSelectBettingAmount() { _controlUI->Command(Action(), _cur
 // --- gestures
 
 // The camera that comes with a gesture is that of the pop-ups; the circle is seen by its table's.
+Vector3 RaiseCircleUI::ToWorld(Vector2 screenPos) const
+{
+    return Camera::ForLayer(Object().Layer())->ToWorld(Vector3(screenPos));
+}
+
 float RaiseCircleUI::DistanceFromCentre(Vector2 screenPos) const
 {
-    const Vector3 world = Camera::ForLayer(Object().Layer())->ToWorld(Vector3(screenPos));
-    return _current->Object().Parent()->ToLocal(world).XY().Length();
+    return _current->Object().Parent()->ToLocal(ToWorld(screenPos)).XY().Length();
 }
 
 // From within the circle. What lies inside the smallest ring counts as its edge.
@@ -249,8 +252,15 @@ void RaiseCircleUI::OnPannedDetail(Camera*, Vector2, Vector2 currScreenPos)
     }
 }
 
+// A name means its ring, also where it reaches into the ring inside.
 void RaiseCircleUI::OnTap(Camera*, Vector2 tapScreenPos)
 {
+    const Vector3 tapped = ToWorld(tapScreenPos);
+    for (const RankData& rank : _ranks) {
+        if (rank.name && rank.name->Object().IsActive()
+            && rank.name->LocalArea().Contains(rank.name->Object().ToLocal(tapped).XY()))
+            return UpdateCurrentCircleWidth(rank.width);
+    }
     const float distance = DistanceFromCentre(tapScreenPos);
     for (const RankData& rank : _ranks) {
         if (distance < float(rank.line->Width()) / 2)

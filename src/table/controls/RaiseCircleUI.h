@@ -16,7 +16,7 @@ class TweenWidth;
 class Widget;
 
 // The player chooses how much to bet by the size of a circle: dragged wider and narrower, or snapped to one of the
-// rings with a tap. Widths are interface units across.
+// rings with a tap on it or on its name. Widths are interface units across.
 class RaiseCircleUI : public Component {
 public:
     static void Describe(ComponentInfo& info);
@@ -34,8 +34,7 @@ private:
         Ref<TweenWidth> grow; // none for the first
         Money money;
         int width = 0;
-        Ref<SceneObject> name; // none for the first
-        Vector2 mostRight; // its place, when the ring is wide
+        Ref<Widget> name; // none for the first
     };
 
     void OnEnabled() override;
@@ -49,6 +48,7 @@ private:
     void FinishDrag() { _isRaiseStarted = false; }
     void OnTap(Camera*, Vector2 tapScreenPos);
     void OnRequestClose();
+    Vector3 ToWorld(Vector2 screenPos) const;
     float DistanceFromCentre(Vector2 screenPos) const;
 
     void PlaceRing(RankType type, Money money);

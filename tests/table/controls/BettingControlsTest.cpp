@@ -242,6 +242,51 @@ TEST_F(RaiseCircleTest, ATapTakesTheRingAroundIt)
     EXPECT_FALSE(Part("active/raiseCircle").IsActive());
 }
 
+TEST_F(RaiseCircleTest, ATapOnANameTakesItsRing)
+{
+    static constexpr const char* kRings[] = { "", "Half", "Pot", "Max" };
+    static const struct {
+        uint64_t Pot, Lowest, Highest;
+        std::vector<const char*> Amounts; // by ring; none: it isn't there
+    } kCases[] = {
+        { 1500, 2000, 86'400, { "", "", "", "All-in" } }, // before the flop
+        { 7000, 2000, 86'400, { "", "$3.5K", "$7K", "All-in" } },
+        { 64'800, 1000, 86'400, { "", "$32.4K", "$64.8K", "All-in" } },
+        { 86'300, 28'400, 86'400, { "", "$43.1K", "$86.3K", "All-in" } }, // pot and highest ring lie side by side
+        { 3000, 2000, 86'400, { "", "", "$3K", "All-in" } },
+    };
+    for (const auto& [width, height] : { std::pair(1280, 720), { 2400, 1080 }, { 1280, 800 }, { 1024, 768 } }) {
+        ScreenInfo::SetSize(width, height);
+        for (const auto& [pot, lowest, highest, amounts] : kCases) {
+            game->UpdatePot(pot);
+            Bets(500, 0, 86'400, lowest, highest);
+            Show(true);
+            Tap("active/raise");
+            Step(1);
+            for (const int ring : { 3, 1, 2 }) {
+                const Widget& name =
+                    *Part("active/raiseCircle/circle/rank/" + std::to_string(ring)).Find<Widget>("name");
+                EXPECT_EQ(name.Object().IsActiveInScene(), *amounts[ring] != 0) << kRings[ring] << " of " << pot;
+                if (!name.Object().IsActiveInScene())
+                    continue;
+                EXPECT_EQ(name.Object().Find<Label>("text")->Text(), kRings[ring]);
+                const Rectangle area = name.LocalArea();
+                for (const float share : { 0.05f, 0.5f, 0.95f }) {
+                    TapAt(0);
+                    const Vector3 place { area.X + share * area.Width, area.Y + area.Height / 2 };
+                    finger.Tap(Camera::ForLayer(name.Object().Layer())->ToScreen(name.Object().ToWorld(place)).XY());
+                    Step(0.2f);
+                    EXPECT_EQ(Amount(), amounts[ring]) << kRings[ring] << " at " << share << " of its width, pot "
+                                                       << pot << ", " << width << " x " << height;
+                }
+            }
+            EXPECT_TRUE(Part("active/raiseCircle").IsActive());
+            controls->Show(false, false);
+            Step(1);
+        }
+    }
+}
+
 TEST_F(RaiseCircleTest, ADragMakesTheCircleWider)
 {
     Open(0, 1000);
