@@ -8,10 +8,8 @@
 // The screen stands where the tables' camera looks.
 Routine MiniGameManager::_OpenMinigame(MinigameType)
 {
-    Asset<AssetObject> file;
-    co_await ResourceLoader::Instance()->LoadAsync("base/object/minigame/jacksorbetter", "jacksorbetter", {},
-        [&file](const Asset<AssetObject>& loaded) { file = loaded; });
-    const auto screen = AssetCast<ObjectTemplate>(file);
+    const auto screen = co_await ResourceLoader::Instance()->Await<ObjectTemplate>(
+        "base/object/minigame/jacksorbetter", "jacksorbetter");
     SceneObject* const game = App::Get().FindObject("/holdemgame/game");
     if (!screen || !game) {
         LogWriter::WriteErrorAll("[Game] the mini-game's screen is missing");

@@ -96,9 +96,7 @@ Routine ProfilePopup::OnLoadTabPage(int32_t desireTabIndex, std::function<void(S
     LogWriter::WriteDebugAll("[Profile] OnLoadTabPage. desireTabIndex: {}", EnumName(ProfilePage(desireTabIndex)));
     HidePages();
     _loadObj->SetActive(true);
-    Asset<ObjectTemplate> file;
-    co_await ResourceLoader::Instance()->LoadAsync("base/object/ui/popup/profile", name, {},
-        [&file](const Asset<AssetObject>& asset) { file = AssetCast<ObjectTemplate>(asset); });
+    const auto file = co_await ResourceLoader::Instance()->Await<ObjectTemplate>("base/object/ui/popup/profile", name);
     if (!file) {
         _loadObj->SetActive(false);
         onResult(nullptr);

@@ -8,7 +8,7 @@
 // The single way to assets, by folder and name; the folder is the bundle's name.
 //
 //   auto file = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/ui/popup", "popup_backscreen");
-//   co_await ResourceLoader::Instance()->LoadAsync("base/sound", "fold", {}, [this](const auto& sound) { ... });
+//   auto sound = co_await ResourceLoader::Instance()->Await<SoundClip>("base/sound", "fold");
 //
 // Loads of any kind (AssetKind::Any) share a cache, which every scene change empties; what is missing stays missing
 // until then. Loads of one kind always ask the repository. Nothing found is a normal answer.
@@ -34,6 +34,16 @@ public:
 
     std::vector<Asset<AssetObject>> LoadAll(const std::string& dir, AssetKind type = AssetKind::Any);
     std::vector<Asset<AssetObject>> LoadAll(const std::string& dir, RepositoryType overrideRepoType, AssetKind type);
+
+    // The same beside the frames: auto file = co_await loader->Await<ObjectTemplate>("base/object/game/table",
+    // "table");
+    template <class T> RoutineOf<Asset<T>> Await(std::string dir, std::string assetName)
+    {
+        Asset<T> asset;
+        co_await LoadAsync(std::move(dir), std::move(assetName), {},
+            [&asset](const Asset<AssetObject>& loaded) { asset = AssetCast<T>(loaded); });
+        co_return asset;
+    }
 
     // Ends with onLoaded, then onProgress(1). Either may be absent.
     Routine LoadAsync(std::string dir, std::string assetName, AssetProgress onProgress, AssetLoaded onLoaded);

@@ -17,9 +17,7 @@ void HoldemTableCtrler::CreateTable(TableInfo info) { _holdemTable = std::make_s
 
 Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<SceneObject> holdemTableLayer)
 {
-    Asset<ObjectTemplate> made;
-    co_await ResourceLoader::Instance()->LoadAsync("base/object/game/table", "table", {},
-        [&made](const Asset<AssetObject>& loaded) { made = AssetCast<ObjectTemplate>(loaded); });
+    const auto made = co_await ResourceLoader::Instance()->Await<ObjectTemplate>("base/object/game/table", "table");
     if (!made || !made->Prototype<ITableUI>() || !holdemTableLayer) {
         LogWriter::WriteErrorAll("[Game] a table's view can't be made: {}", tableNumber());
         co_return;

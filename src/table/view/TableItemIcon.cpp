@@ -32,8 +32,8 @@ Routine TableItemIcon::LoadIcon()
     const AtlasSprite still = GameScript::itemData->GetIcon(_itemIndex);
     Asset<ObjectTemplate> atlas;
     if (moving || still) {
-        co_await ResourceLoader::Instance()->LoadAsync(kFolder, moving ? moving->atlasName : still.AtlasName, {},
-            [&atlas](const Asset<AssetObject>& loaded) { atlas = AssetCast<ObjectTemplate>(loaded); });
+        atlas = co_await ResourceLoader::Instance()->Await<ObjectTemplate>(
+            kFolder, moving ? moving->atlasName : still.AtlasName);
     }
     if (!atlas) {
         SetFallback();

@@ -24,9 +24,7 @@ Routine TableSeats::Create()
 {
     const int seats = _tableUI->game()->maxPlayers();
     for (int i = 0; i < seats; ++i) {
-        Asset<ObjectTemplate> file;
-        co_await ResourceLoader::Instance()->LoadAsync(kFolder, "player", {},
-            [&file](const Asset<AssetObject>& loaded) { file = AssetCast<ObjectTemplate>(loaded); });
+        const auto file = co_await ResourceLoader::Instance()->Await<ObjectTemplate>(kFolder, "player");
         SceneObject& object = file->Instantiate(_players.Get());
         object.SetLocalPosition(
             GameScript::gameTableData->TryGetPlayerPos(_tableUI->tableUIID(), seats, i).value_or(Vector3()));

@@ -65,9 +65,7 @@ RoutineOf<Ref<SceneObject>> PopupInstantFactory::Instantiate(PopupType popupType
     const Template* file = Find(popupType);
     if (!file)
         co_return nullptr;
-    Asset<ObjectTemplate> loaded;
-    co_await ResourceLoader::Instance()->LoadAsync(file->Folder, file->Asset, {},
-        [&loaded](const Asset<AssetObject>& asset) { loaded = AssetCast<ObjectTemplate>(asset); });
+    const auto loaded = co_await ResourceLoader::Instance()->Await<ObjectTemplate>(file->Folder, file->Asset);
     if (!loaded)
         co_return nullptr;
     co_await NextFrame();
