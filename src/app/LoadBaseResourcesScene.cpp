@@ -116,12 +116,8 @@ static std::optional<float> Volume(const std::string& option)
 
 static void PlayMusic(const Asset<AssetObject>& asset)
 {
-    const auto music = AssetCast<SoundClip>(asset);
-    if (!music)
-        return;
-    SoundManager::Get().PlayMusic(music);
-    if (const auto volume = Volume("music"))
-        SoundManager::Get().SetMusicVolume(*volume);
+    if (const auto music = AssetCast<SoundClip>(asset))
+        SoundManager::Get().PlayMusic(music);
 }
 
 void LoadBaseResourcesScene::LoadSounds()
@@ -131,6 +127,8 @@ void LoadBaseResourcesScene::LoadSounds()
         file->Instantiate();
     if (const auto volume = Volume("sound"))
         SoundManager::Get().SetEffectVolume(*volume);
+    if (const auto volume = Volume("music"))
+        SoundManager::Get().SetMusicVolume(*volume);
     // Minutes of music take a while to read, and the login need not wait for them.
     loader->StartRoutine(loader->LoadAsync("base/sound/bgm", "main_bgm", {}, &PlayMusic));
 }

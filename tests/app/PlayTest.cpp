@@ -4,7 +4,9 @@
 #include "client/MyUserData.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
+#include "data/Option.h"
 #include "data/tables/GamePocketRankTableScript.h"
+#include "engine/sound/Mixer.h"
 #include "engine/view/TextField.h"
 #include "protocol/MailMessages.h"
 #include "standin/game/Bot.h"
@@ -43,6 +45,26 @@ TEST_F(PlayTest, ANewGuestIsKnownAtTheNextStart)
     Client client(folder);
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+}
+
+TEST_F(PlayTest, WhoHasTurnedTheMusicOffHearsNoneAtTheStart)
+{
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+        Option::SetValue("music", "0");
+        Option::SetValue("sound", "0");
+    }
+    Client client(folder);
+    float loudest = 0;
+    const auto isPlaying = [&loudest] {
+        std::array<float, 2 * Mixer::kRate / 60> heard {};
+        Mixer::Find()->Mix(heard.data(), int(heard.size() / 2));
+        loudest = std::max(loudest, *std::max_element(heard.begin(), heard.end()));
+        return Mixer::Find()->CountVoices() > 0;
+    };
+    ASSERT_TRUE(client.WaitFor(isPlaying));
+    EXPECT_EQ(loudest, 0);
 }
 
 TEST_F(PlayTest, TheNextDaysLoginBringsFreeChips)
