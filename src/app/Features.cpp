@@ -94,6 +94,12 @@ static void JoinClient()
     DeveloperTools::Join();
 }
 
+static void StartClient()
+{
+    MyUserData::Instance()->onChangePlayer.Add([] { UIManager::Instance()->eventPopupQueue()->Drop(PopupType::None); });
+    DeveloperTools::Start();
+}
+
 // --- tables
 
 static void JoinTables()
@@ -199,7 +205,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterWidgets },
     { &RegisterData, &JoinData },
     { &RegisterUI, &JoinUI, &StartUI },
-    { &RegisterClient, &JoinClient, &DeveloperTools::Start },
+    { &RegisterClient, &JoinClient, &StartClient },
     { &RegisterTables, &JoinTables, &StartTables },
     { &RegisterEvents, nullptr, &StartEvents },
     { &RegisterTutorial, nullptr, &StartTutorial },

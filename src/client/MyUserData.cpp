@@ -47,6 +47,9 @@ void MyUserData::UpdateLoginData(const Response::LoginHoldemGame& data)
     _memo = data.Memo.value_or("");
     _slotTodayWinMoney = Money::Zero;
     _isPhotoOnceLoaded = false;
+    const uint64_t before = std::exchange(_lastPlayerUid, _playerUid);
+    if (before != 0 && before != _playerUid)
+        onChangePlayer();
     onUpdateUserData();
     StartLoadingPhoto();
 }

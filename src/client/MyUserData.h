@@ -37,7 +37,10 @@ public:
     Event<> onUpdateUserData; // any value but the two below
     Event<> onUpdateAvatar;
     Event<> onUpdatePlayStats;
-    Event<> onClear; // whatever else belongs to the player goes, too
+    Event<> onClear; // at each login, also when the same player is back: what the server tells anew goes
+    // Another player than before has logged in, and is described here. What the device still has of the other one goes:
+    // what he has typed, notices that wait, buttons that were his.
+    Event<> onChangePlayer;
 
     // A login: first everything of the player before goes, then come the new values.
     void Clear();
@@ -56,7 +59,7 @@ private:
     Routine LoadPhoto();
     Routine SyncPhoto();
 
-    uint64_t _playerUid = 0;
+    uint64_t _playerUid = 0, _lastPlayerUid = 0; // the second one stays until the next has logged in
     std::string _accountName;
     uint64_t _exp = 0;
     Money _bankroll;

@@ -3,6 +3,7 @@
 
 #include "engine/core/Component.h"
 #include "net/HoldemRecvPacket.h"
+#include "protocol/ResultCode.h"
 
 // Gives each received command of a link to its handler, on the main thread. A number has one handler in the whole
 // client, the first that was registered.
@@ -20,6 +21,8 @@ public:
     void UnregisterDispatch(uint32_t command);
     void UnregisterDispatch(Command command) { UnregisterDispatch(uint32_t(command)); }
 
+    Event<Command, ResultCode> onAnswer; // after the handler of a message with a result
+
 private:
     void OnCreated() override;
     void OnDestroyed() override;
@@ -27,9 +30,16 @@ private:
     template <class T> void Register(Delegate<T> handler)
     {
         RegisterDispatcher(
-            uint32_t(T::Wire.Number), [handler = std::move(handler)](const Kuv::Net::NetCommand& command) {
-                handler(HoldemRecvPacket<T>::Parse(command));
+            uint32_t(T::Wire.Number), [this, handler = std::move(handler)](const Kuv::Net::NetCommand& command) {
+                const T message = HoldemRecvPacket<T>::Parse(command);
+                handler(message);
+                RaiseAnswer(message);
             });
+    }
+    template <class T> void RaiseAnswer(const T& message)
+    {
+        if constexpr (requires { message.Result; })
+            onAnswer(T::Wire.Number, ResultCode(message.Result));
     }
     void Dispatch(const Kuv::Net::NetCommand& command);
 

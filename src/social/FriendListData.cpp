@@ -5,13 +5,24 @@
 template class SingletonComponent<FriendListData>;
 
 // They belong to the player who logged in with them.
-void FriendListData::OnCreated() { MyUserData::Instance()->onClear.Add(this, &FriendListData::Clear); }
+void FriendListData::OnCreated()
+{
+    MyUserData::Instance()->onClear.Add(this, &FriendListData::Clear);
+    MyUserData::Instance()->onChangePlayer.Add(this, &FriendListData::ClearFacebookFriends);
+}
 
 void FriendListData::Clear()
 {
     _FriendInfoList.clear();
     _NewFriendUIDList.clear();
     onUpdateFriends();
+}
+
+void FriendListData::ClearFacebookFriends()
+{
+    _FriendFaceBookInfoList.clear();
+    _FacebookFriendInfoList.clear();
+    onUpdateFacebookFriends();
 }
 
 const Struct::FriendInfo* FriendListData::getFriendInfo(uint64_t uniqueID) const
@@ -24,11 +35,6 @@ const Struct::FriendInfo* FriendListData::getFriendInfo(uint64_t uniqueID) const
 void FriendListData::Initialize(const Notify::FriendListInfo& data)
 {
     _NewFriendUIDList.clear();
-    const uint64_t player = MyUserData::Instance()->playerUid();
-    if (std::exchange(_player, player) != player) {
-        _FacebookFriendInfoList.clear();
-        onUpdateFacebookFriends();
-    }
     _FriendInfoList.assign(data.FriendInfoList.begin(), data.FriendInfoList.end());
     std::stable_sort(_FriendInfoList.begin(), _FriendInfoList.end(),
         [](const auto& a, const auto& b) { return a.IntervalSeconds < b.IntervalSeconds; });

@@ -43,9 +43,9 @@ protected:
 
 private:
     void Clear();
+    void ClearFacebookFriends();
 
     std::vector<Struct::FriendInfo> _FriendInfoList;
     std::set<uint64_t> _NewFriendUIDList;
-    uint64_t _player = 0; // whose friends at the social network are known
 };
 extern template class SingletonComponent<FriendListData>;

@@ -31,7 +31,8 @@ bool EventPopupQueue::IsInQueue(PopupType popupType) const
 
 void EventPopupQueue::Drop(PopupType popupType)
 {
-    std::erase_if(_reservedEventPopups, [&](const PopupData& reserved) { return reserved.record.Popup == popupType; });
+    std::erase_if(_reservedEventPopups,
+        [&](const PopupData& reserved) { return popupType == PopupType::None || reserved.record.Popup == popupType; });
 }
 
 void EventPopupQueue::StartToOpen()

@@ -14,7 +14,7 @@ public:
     void Reserve(PopupRecord record, Result onResult = {});
     // Still waiting; the one that is open is not.
     bool IsInQueue(PopupType popupType) const;
-    void Drop(PopupType popupType); // those that still wait
+    void Drop(PopupType popupType); // those that still wait; all of them for None
     // From the first opening until nothing waits any more.
     bool IsInProgress() const { return _isOpeningPopup; }
 

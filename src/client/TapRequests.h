@@ -1,0 +1,58 @@
+#pragma once
+#include <vector>
+
+#include "base/shared/SingletonComponent.h"
+#include "client/GameClient.h"
+#include "protocol/ResultCode.h"
+
+class Button;
+
+// What a tap changes until its request has ended.
+struct UntilAnswered {
+    std::vector<Ref<Button>> Buttons; // off until a moment after the answer: a double tap must not hit what follows
+    Callback OnFailed; // refused, never answered or cut off: puts back what else the tap has changed
+    bool IsSilenceTold = true; // or OnFailed shows something
+};
+
+// Sends what the player taps for, so that it always ends, also when the server says nothing or the connection is lost:
+// then the player reads so.
+//
+//   TapRequests::Send(Request::DeleteMessageMail { uid }, { .Buttons = { _delete } });
+//
+//   if (TapRequests::Send(Request::SendMessageMail { uid, text },
+//           { .OnFailed = { this, [this, text] { _input->SetValue(text); } } }))
+//       _input->SetValue("");
+//
+// A refusal is told by the answer's handler, which knows its code. Nothing else is needed there.
+class TapRequests : public SingletonComponent<TapRequests> {
+public:
+    // False when nothing was sent: one of the buttons still waits, or there is no session, which begins a new login.
+    template <class Message> static bool Send(Message message, UntilAnswered until = {})
+    {
+        if (!Instance()->Begin(Message::Wire.Number, std::move(until)))
+            return false;
+        GameClient::Instance()->SendPacket(std::move(message));
+        return true;
+    }
+    // Is an answer to such a request awaited? Also while its handler runs.
+    template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
+
+private:
+    struct Asked {
+        Command Number;
+        UntilAnswered Until;
+        double End; // in game time, which stands still in the background
+        bool IsAnswered = false;
+    };
+    void OnCreated() override;
+    void OnFrame() override;
+    bool Begin(Command number, UntilAnswered until);
+    Asked* Find(Command number);
+    void OnAnswer(Command number, ResultCode result);
+    void OnLogin();
+    void GiveUp(bool isCut);
+
+    std::vector<Asked> _requests; // the oldest first, as the server answers them
+    bool _isLossUntold = false; // until the player is back
+};
+extern template class SingletonComponent<TapRequests>;
