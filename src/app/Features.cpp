@@ -130,10 +130,9 @@ static void IntroducePlayerToAds()
 static void JoinShop()
 {
     GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
+    ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google);
     ShopProductManager::Instance()->onLateReceipt.Add(&ShopPopup::OnCashBuyCallback);
 }
-
-static void StartShop() { ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google); }
 
 // --- tutorial
 
@@ -209,7 +208,7 @@ constexpr Feature kFeatures[] = {
     { &RegisterTables, &JoinTables, &StartTables },
     { &RegisterEvents, nullptr, &StartEvents },
     { &RegisterTutorial, nullptr, &StartTutorial },
-    { &RegisterShop, &JoinShop, &StartShop },
+    { &RegisterShop, &JoinShop },
     { &RegisterSocial, &JoinSocial },
     { &RegisterLeaderBoards, &JoinLeaderBoards },
     { &RegisterHud, nullptr, &TableHudUI::Create },

@@ -5,29 +5,58 @@
 #include "base/log/LogWriter.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/codec/JsonValue.h"
+#include "engine/files/DraftFile.h"
 #include "engine/files/Files.h"
 
 // Of purchases that were not paid, or are done with: their answers may come late, or twice.
 static constexpr size_t kMostRemembered = 50;
+static constexpr size_t kLongestReceipt = 64 * 1024;
 
 PurchaseReceipts::PurchaseReceipts(std::string file)
     : _file(std::move(file))
+    , _room(_file + ".room")
 {
     try {
         if (Files::Exists(_file))
             Read();
     } catch (const std::exception& error) {
         LogWriter::WriteErrorAll("[Shop] The receipts can't be read. msg: {}", error.what());
-        Files::Copy(_file, _file + ".broken"); // before the next one takes its place
+        Files::Rename(_file, _file + ".broken"); // which takes no room on the disk
     }
 }
 
-void PurchaseReceipts::Begin(const std::string& transactionID, const std::string& storeProductIdx, uint64_t buyer)
+static bool HasWritten(const std::function<void()>& write)
+{
+    try {
+        write();
+        return true;
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll("[Shop] The receipts can't be stored. msg: {}", error.what());
+        return false;
+    }
+}
+
+static void Replace(const std::string& file, const std::string& content)
+{
+    DraftFile draft(file);
+    draft.Add(AsBytes(content));
+    draft.Flush(); // or a loss of power could leave neither the old nor the new one
+    draft.Finish();
+}
+
+bool PurchaseReceipts::Begin(const std::string& transactionID, const std::string& storeProductIdx, uint64_t buyer)
 {
     size_t unpaid = size_t(std::ranges::count_if(_purchases, [](auto& p) { return p.Step != State::Paid; }));
     std::erase_if(_purchases, [&](auto& p) { return p.Step != State::Paid && unpaid-- >= kMostRemembered; });
     _purchases.push_back({ transactionID, storeProductIdx, buyer });
-    Write();
+    const bool isNoted = HasWritten([this] {
+        const uint64_t size = Files::Exists(_file) ? Files::Size(_file) : 0;
+        Files::ReplaceFile(_room, Bytes(size + kLongestReceipt));
+        Write();
+    });
+    if (!isNoted)
+        _purchases.pop_back();
+    return isNoted;
 }
 
 // A store that hands no transaction id back means the last purchase of the product that isn't granted yet.
@@ -43,41 +72,54 @@ PurchaseReceipts::Purchase* PurchaseReceipts::Find(const IBillingStore::BuySucce
     return found;
 }
 
-std::optional<PurchaseReceipts::Purchase> PurchaseReceipts::Keep(
-    const IBillingStore::BuySuccessData& receipt, uint64_t player)
+std::optional<PurchaseReceipts::Purchase> PurchaseReceipts::Keep(const IBillingStore::BuySuccessData& receipt)
 {
     Purchase* purchase = Find(receipt);
     if (!purchase)
-        purchase = &_purchases.emplace_back(Purchase { receipt.payLoad, receipt.productID, player });
+        purchase = &_purchases.emplace_back(Purchase { receipt.payLoad, receipt.productID });
     if (purchase->Step == State::Granted)
         return std::nullopt;
     purchase->Step = State::Paid;
     purchase->Signature = receipt.signature;
     purchase->PurchaseData = receipt.purchaseData;
-    Write();
+    const auto write = [this] { Write(); };
+    const auto writeInRoom = [this] {
+        Files::Delete(_room);
+        Write();
+    };
+    if (!HasWritten(write))
+        HasWritten(writeInRoom); // or else it is still sent in this run
     return *purchase;
 }
 
-std::optional<PurchaseReceipts::Purchase> PurchaseReceipts::Settle(const std::string& transactionID, bool isGranted)
+std::optional<PurchaseReceipts::Purchase> PurchaseReceipts::Settle(
+    const std::string& transactionID, Verdict verdict, uint64_t player)
 {
-    const auto found = std::find_if(_purchases.begin(), _purchases.end(), [&](const Purchase& purchase) {
+    const auto found = std::ranges::find_if(_purchases, [&](const Purchase& purchase) {
         return purchase.TransactionID == transactionID && purchase.Step == State::Paid;
     });
     if (found == _purchases.end())
         return std::nullopt;
-    found->Step = isGranted ? State::Granted : State::Begun;
-    found->Signature.clear();
-    found->PurchaseData.clear();
-    const Purchase settled = *found;
-    Write();
-    return settled;
+    Purchase before = *found;
+    const bool isOver = verdict == Verdict::Granted || (verdict == Verdict::Refused && found->Buyer != 0);
+    if (isOver) {
+        found->Step = verdict == Verdict::Granted ? State::Granted : State::Begun;
+        found->Signature.clear();
+        found->PurchaseData.clear();
+    } else if (verdict == Verdict::Refused) {
+        found->NotOf.push_back(player);
+    }
+    found->IsFailureTold = verdict != Verdict::Granted;
+    HasWritten([this] { Write(); });
+    return before;
 }
 
-std::vector<PurchaseReceipts::Purchase> PurchaseReceipts::PaidBy(uint64_t buyer) const
+std::vector<PurchaseReceipts::Purchase> PurchaseReceipts::PaidBy(uint64_t player) const
 {
     std::vector<Purchase> paid;
     for (const Purchase& purchase : _purchases) {
-        if (purchase.Step == State::Paid && (purchase.Buyer == buyer || purchase.Buyer == 0))
+        const bool mayBeHis = purchase.Buyer == 0 && std::ranges::count(purchase.NotOf, player) == 0;
+        if (purchase.Step == State::Paid && (purchase.Buyer == player || mayBeHis))
             paid.push_back(purchase);
     }
     return paid;
@@ -91,15 +133,19 @@ void PurchaseReceipts::Read()
     if (!purchases || !purchases->AsList())
         throw std::runtime_error("it holds no list");
     for (const JsonValue& record : *purchases->AsList()) {
-        _purchases.push_back(
-            { record["transaction"].Text(), record["product"].Text(), record["buyer"].Number<uint64_t>().value_or(0),
-                ParseEnum<State>(record["step"].Text()).value_or(State::Begun), record["signature"].Text(),
-                record["data"].Text() });
+        Purchase& purchase = _purchases.emplace_back(Purchase { record["transaction"].Text(), record["product"].Text(),
+            record["buyer"].Number<uint64_t>().value_or(0),
+            ParseEnum<State>(record["step"].Text()).value_or(State::Begun), record["signature"].Text(),
+            record["data"].Text() });
+        purchase.IsFailureTold = record["told"].Text() == "true";
+        if (const auto* const players = record["notOf"].AsList()) {
+            for (const JsonValue& player : *players)
+                purchase.NotOf.push_back(player.Number<uint64_t>().value_or(0));
+        }
     }
 }
 
-// What can't be written is still sent in this run.
-void PurchaseReceipts::Write()
+void PurchaseReceipts::Write() const
 {
     JsonValue::List records;
     for (const Purchase& purchase : _purchases) {
@@ -110,11 +156,9 @@ void PurchaseReceipts::Write()
         record.Set("step", EnumName(purchase.Step));
         record.Set("signature", purchase.Signature);
         record.Set("data", purchase.PurchaseData);
+        record.Set("notOf", JsonValue(JsonValue::List(purchase.NotOf.begin(), purchase.NotOf.end())));
+        record.Set("told", purchase.IsFailureTold);
         records.push_back(std::move(record));
     }
-    try {
-        Files::ReplaceFile(_file, AsBytes(JsonValue(std::move(records)).Write()));
-    } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll("[Shop] The receipts can't be stored. msg: {}", error.what());
-    }
+    Replace(_file, JsonValue(std::move(records)).Write());
 }

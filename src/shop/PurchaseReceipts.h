@@ -2,34 +2,41 @@
 #include "shop/IBillingStore.h"
 
 // The purchases that were begun on this device, and the receipts of those that were paid, in a file of their own: a
-// receipt is the only proof of the player's money, so it stays until the game server has answered it.
+// receipt is the only proof of the player's money, so it stays until the game server has decided about it.
 class PurchaseReceipts {
 public:
     enum class State { Begun, Paid, Granted };
     struct Purchase {
         std::string TransactionID, StoreProductIdx;
-        uint64_t Buyer = 0; // his user id; 0 is whoever logs in next
+        uint64_t Buyer = 0; // his user id; 0 is unknown: whoever logs in may be the one
         State Step = State::Begun;
-        std::string Signature, PurchaseData; // once it is paid
+        std::string Signature, PurchaseData {}; // once it is paid
+        std::vector<uint64_t> NotOf {}; // players for whom the server has refused it
+        bool IsFailureTold = false;
     };
 
     explicit PurchaseReceipts(std::string file);
 
-    // Before the store is asked: it may answer after a restart, or when somebody else has logged in.
-    void Begin(const std::string& transactionID, const std::string& storeProductIdx, uint64_t buyer);
-    // In the name of who began the purchase, or else of this player. None when its chips were granted already.
-    std::optional<Purchase> Keep(const IBillingStore::BuySuccessData& receipt, uint64_t player);
-    // The server's answer; none when it is about no receipt that waits for one.
-    std::optional<Purchase> Settle(const std::string& transactionID, bool isGranted);
+    // Before the store is asked: it may answer after a restart, or when somebody else has logged in. False when the
+    // disk has no room for this note and for a receipt; then nobody must pay.
+    bool Begin(const std::string& transactionID, const std::string& storeProductIdx, uint64_t buyer);
+    // In the name of who began the purchase. None when its chips were granted already.
+    std::optional<Purchase> Keep(const IBillingStore::BuySuccessData& receipt);
 
-    // That wait for the server's answer, the oldest first.
-    std::vector<Purchase> PaidBy(uint64_t buyer) const;
+    // The server's answer to this player. Without a verdict, which may yet come, a receipt stays. So does one that is
+    // refused while its buyer is unknown. Returns the purchase as it was before; none when it waits for no answer.
+    enum class Verdict { Granted, Refused, None };
+    std::optional<Purchase> Settle(const std::string& transactionID, Verdict verdict, uint64_t player);
+
+    // That wait for the server's verdict and may be this player's, the oldest first.
+    std::vector<Purchase> PaidBy(uint64_t player) const;
 
 private:
     Purchase* Find(const IBillingStore::BuySuccessData& receipt);
     void Read();
-    void Write();
+    void Write() const;
 
     const std::string _file;
+    const std::string _room; // a file that makes way for a receipt when the disk is full
     std::vector<Purchase> _purchases; // in the order of their beginnings
 };

@@ -66,19 +66,22 @@ void GamePacketDispatcher_Response::PreparingPurchase(const Response::PreparingP
         message.StoreProductIndex.value_or(""), message.TransactionID.value_or(""));
 }
 
-// The server has trouble of its own and says nothing about the receipt: it will be asked again.
-static bool IsNoVerdict(ResultCode result)
+// Only these speak of the purchase itself. Whatever else keeps the server from giving the chips may pass.
+static PurchaseReceipts::Verdict ReadVerdict(ResultCode result)
 {
-    static constexpr ResultCode kTroubles[] = { ResultCode::Default, ResultCode::ServerIsSynchronizing,
-        ResultCode::QueryFail, ResultCode::FailException, ResultCode::AlreadyProcessing };
-    return std::ranges::find(kTroubles, result) != std::end(kTroubles);
+    static constexpr ResultCode kRefusals[] = { ResultCode::InvalidParam, ResultCode::InvalidParameter,
+        ResultCode::InvalidData, ResultCode::InvalidItem, ResultCode::InvalidProduct, ResultCode::NotExistData };
+    if (result == ResultCode::Success)
+        return PurchaseReceipts::Verdict::Granted;
+    const bool isRefused = std::ranges::find(kRefusals, result) != std::end(kRefusals);
+    return isRefused ? PurchaseReceipts::Verdict::Refused : PurchaseReceipts::Verdict::None;
 }
 
 void GamePacketDispatcher_Response::CheckPurchaseReceipt(const Response::CheckPurchaseReceipt& message)
 {
-    const bool isSuccess = IsSuccess(message.Result, "error CheckPurchaseReceipt");
-    if (!IsNoVerdict(ResultCode(message.Result)))
-        ShopProductManager::Instance()->OnCheckPurchaseReceipt(message.TransactionID.value_or(""), isSuccess);
+    IsSuccess(message.Result, "error CheckPurchaseReceipt");
+    ShopProductManager::Instance()->OnCheckPurchaseReceipt(
+        message.TransactionID.value_or(""), ReadVerdict(ResultCode(message.Result)));
 }
 
 // --- things for chips

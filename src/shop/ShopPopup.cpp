@@ -141,5 +141,7 @@ void ShopPopup::OnCashBuyCallback(const std::string& storeProductIdx, ShopProduc
     }
     if (state == ShopProductManager::CashProductBuyState::RequestCheckReceiptTimeout)
         message.OnClosed = [] { ShopProductManager::Instance()->RecheckPurchaseReceipt(&OnCashBuyCallback); };
+    else if (state == ShopProductManager::CashProductBuyState::RequestCheckReceiptFailed)
+        message.OnClosed = [] { ShopProductManager::Instance()->SendReceipts(); }; // it may have been a passing trouble
     UIManager::Instance()->OpenPopupCurrentTable(message);
 }

@@ -16,7 +16,7 @@ struct GameProductData {
 class ShopProductManager : public SingletonComponent<ShopProductManager> {
 public:
     enum class CashStoreType { None, Google, Apple };
-    void Init(CashStoreType storeType); // once, before anything else and before the first login
+    void Init(CashStoreType storeType); // once, before the plug-in is ready: the store may speak at once
 
     // --- what is sold
     // A pack of chips, for money.
@@ -70,7 +70,9 @@ public:
     void BuyCashProduct(std::string storeProductIdx, BuyCallback onResult);
     // Waits once more for the server, after RequestCheckReceiptTimeout.
     void RecheckPurchaseReceipt(BuyCallback onResult);
-    // Receipts of earlier purchases, which are sent after each login.
+    // All that wait for the server's verdict; each login does it, too.
+    void SendReceipts();
+    // What became of a receipt that nobody waits for. That it has failed is told once.
     Event<std::string, CashProductBuyState> onLateReceipt;
 
     // --- the server's answers; no list is a failure
@@ -79,7 +81,7 @@ public:
     void OnCashProductData(std::optional<std::vector<CashProductData>> products);
     void OnCashProductTransactionID(
         bool isSuccess, const std::string& storeProductIdx, const std::string& transactionID);
-    void OnCheckPurchaseReceipt(const std::string& transactionID, bool isSuccess);
+    void OnCheckPurchaseReceipt(const std::string& transactionID, PurchaseReceipts::Verdict verdict);
 
 private:
     // --- lists
@@ -100,7 +102,6 @@ private:
     using BuyState = CashProductBuyState;
     void InitPurchases();
     bool IsBuyerHere() const;
-    void TakeInHand(const std::string& storeProductIdx, const std::string& transactionID);
     Routine Buy(std::string storeProductIdx, BuyCallback onResult);
     Routine RequestTransactionID();
     Routine RequestInitProductForBuy();
@@ -108,8 +109,8 @@ private:
     Routine CheckReceipt();
     Routine Recheck(BuyCallback onResult);
     Routine WaitWhile(BuyState step, float timeout, BuyState onTimeout);
-    void SendReceipts();
     void SendCheckPurchaseReceipt(const PurchaseReceipts::Purchase& purchase);
+    std::string TakeAnswered(const std::string& transactionID);
     void OnLogin();
     void ForgetPacks();
 
@@ -129,6 +130,7 @@ private:
     CashStoreType _storeType = CashStoreType::None;
     Ref<IBillingStore> _billingStore;
     std::optional<PurchaseReceipts> _receipts;
+    std::vector<std::string> _unanswered; // the transaction ids of the receipts that were sent since the login
     BuyState _cashProductBuyState = BuyState::None;
     RoutineHandle _purchase; // while one is under way
     std::string _lastStoreProductIdx, _lastTransactionID;

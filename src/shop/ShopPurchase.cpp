@@ -43,17 +43,8 @@ void ShopProductManager::BuyCashProduct(std::string storeProductIdx, BuyCallback
 Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResult)
 {
     _buyer = MyUserData::Instance()->playerUid();
-    // What he has paid already comes first.
-    for (auto paid = _receipts->PaidBy(_buyer); !paid.empty(); paid = _receipts->PaidBy(_buyer)) {
-        TakeInHand(paid.front().StoreProductIdx, paid.front().TransactionID);
-        co_await CheckReceipt();
-        if (_cashProductBuyState == BuyState::RequestCheckReceiptTimeout || !IsBuyerHere()) {
-            onResult(_lastStoreProductIdx, _cashProductBuyState);
-            co_return;
-        }
-        onLateReceipt(_lastStoreProductIdx, std::exchange(_cashProductBuyState, BuyState::None));
-    }
-    TakeInHand(storeProductIdx, "");
+    _lastStoreProductIdx = storeProductIdx;
+    _lastTransactionID.clear();
     co_await RequestTransactionID();
     if (_cashProductBuyState == BuyState::RequestTransactionIDFinish)
         co_await RequestInitProductForBuy();
@@ -64,12 +55,6 @@ Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResul
     LogWriter::WriteInfoAll(
         "[Shop] The purchase has ended. ProductID={} State={}", _lastStoreProductIdx, EnumName(_cashProductBuyState));
     onResult(storeProductIdx, _cashProductBuyState);
-}
-
-void ShopProductManager::TakeInHand(const std::string& storeProductIdx, const std::string& transactionID)
-{
-    _lastStoreProductIdx = storeProductIdx;
-    _lastTransactionID = transactionID;
 }
 
 // However long the app was away.
@@ -117,7 +102,10 @@ Routine ShopProductManager::RequestInitProductForBuy()
 
 Routine ShopProductManager::RequestBuy()
 {
-    _receipts->Begin(_lastTransactionID, _lastStoreProductIdx, _buyer);
+    if (!_receipts->Begin(_lastTransactionID, _lastStoreProductIdx, _buyer)) {
+        _cashProductBuyState = BuyState::RequestTransactionIDFailed;
+        co_return;
+    }
     _cashProductBuyState = BuyState::RequestBuy;
     if (_storeType == CashStoreType::None) {
         // A receipt that only a test server takes.
@@ -178,8 +166,10 @@ void ShopProductManager::SendReceipts()
 {
     if (GameClient::Instance()->gameLogin()->state() != GameLogin::State::Succeeded)
         return;
-    for (const auto& purchase : _receipts->PaidBy(MyUserData::Instance()->playerUid()))
+    for (const auto& purchase : _receipts->PaidBy(MyUserData::Instance()->playerUid())) {
         SendCheckPurchaseReceipt(purchase);
+        _unanswered.push_back(purchase.TransactionID);
+    }
 }
 
 template <class T> static void SendReceipt(const Request::CheckPurchaseReceipt& receipt)
@@ -203,29 +193,45 @@ void ShopProductManager::SendCheckPurchaseReceipt(const PurchaseReceipts::Purcha
     }
 }
 
-void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID, bool isSuccess)
+// An answer need not say which receipt it means: that is clear when no other was sent.
+std::string ShopProductManager::TakeAnswered(const std::string& transactionID)
 {
-    const auto purchase = _receipts->Settle(transactionID, isSuccess);
-    if (!purchase) {
+    const auto isFirst = [this](const std::string& sent) { return sent == _unanswered.front(); };
+    const bool isTheOnlyOne = !_unanswered.empty() && std::ranges::all_of(_unanswered, isFirst);
+    const std::string answered = transactionID.empty() && isTheOnlyOne ? _unanswered.front() : transactionID;
+    if (const auto sent = std::ranges::find(_unanswered, answered); sent != _unanswered.end())
+        _unanswered.erase(sent);
+    return answered;
+}
+
+void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID, PurchaseReceipts::Verdict verdict)
+{
+    const std::string answered = TakeAnswered(transactionID);
+    const auto purchase = _receipts->Settle(answered, verdict, MyUserData::Instance()->playerUid());
+    const bool isChecking = _cashProductBuyState == BuyState::RequestCheckReceipt;
+    const bool isInHand = answered.empty()
+        ? isChecking
+        : answered == _lastTransactionID && (isChecking || _cashProductBuyState == BuyState::RequestBuyFinish);
+    if (!purchase && !isInHand) {
         LogWriter::WriteWarningAll("[Shop] An answer to a receipt that waits for none");
         return;
     }
+    const std::string product = purchase ? purchase->StoreProductIdx : _lastStoreProductIdx;
+    const bool isSuccess = verdict == PurchaseReceipts::Verdict::Granted;
     if (isSuccess)
-        LogWriter::WriteInfoAll("[Shop] Check purchase receipt succeeded: {}", purchase->StoreProductIdx);
+        LogWriter::WriteInfoAll("[Shop] Check purchase receipt succeeded: {}", product);
     else
-        LogWriter::WriteErrorAll("[Shop] Check purchase receipt failed: {}", purchase->StoreProductIdx);
+        LogWriter::WriteErrorAll("[Shop] Check purchase receipt failed: {}", product);
     ForgetPacks(); // one that is sold once has gone
     const BuyState end = isSuccess ? BuyState::Succeeded : BuyState::RequestCheckReceiptFailed;
-    const bool isInHand = transactionID == _lastTransactionID;
-    if (isInHand
-        && (_cashProductBuyState == BuyState::RequestBuyFinish
-            || _cashProductBuyState == BuyState::RequestCheckReceipt)) {
+    if (isInHand) {
         _cashProductBuyState = end;
         return;
     }
-    if (isInHand && _cashProductBuyState == BuyState::RequestCheckReceiptTimeout)
+    if (answered == _lastTransactionID && _cashProductBuyState == BuyState::RequestCheckReceiptTimeout)
         _cashProductBuyState = BuyState::None; // nothing is left to check again
-    onLateReceipt(purchase->StoreProductIdx, end);
+    if (isSuccess || !purchase->IsFailureTold)
+        onLateReceipt(product, end);
 }
 
 void ShopProductManager::OnLogin()
@@ -234,6 +240,7 @@ void ShopProductManager::OnLogin()
     if (!IsBuyerHere() && _cashProductBuyState != BuyState::RequestBuy)
         _cashProductBuyState = _purchase ? BuyState::Canceled : BuyState::None;
     ForgetPacks();
+    _unanswered.clear();
     SendReceipts();
 }
 
@@ -259,7 +266,7 @@ void ShopProductManager::OnNativeBillingProductList(const std::vector<std::strin
 
 void ShopProductManager::OnNativeBillingBuySuccess(const IBillingStore::BuySuccessData& receipt)
 {
-    const auto purchase = _receipts->Keep(receipt, MyUserData::Instance()->playerUid());
+    const auto purchase = _receipts->Keep(receipt);
     if (!purchase) {
         LogWriter::WriteInfoAll("[Shop] The store tells again of a purchase that is complete");
     } else if (_cashProductBuyState == BuyState::RequestBuy && purchase->TransactionID == _lastTransactionID) {

@@ -73,6 +73,12 @@ protected:
             next.Cut();
         else if (word == "refuse")
             next.Refuse(ResultCode::QueryFail);
+        else if (word == "fail")
+            AnswerReceipts([](const auto& receipt) {
+                return Response::CheckPurchaseReceipt { int16_t(ResultCode::Fail), receipt.TransactionID };
+            });
+        else if (word == "empty")
+            AnswerReceipts([](const auto&) { return Response::CheckPurchaseReceipt {}; });
         else if (word == "away")
             _client->Servers.GoAway();
         else if (word == "back")
@@ -86,6 +92,14 @@ protected:
             PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Close();
         else if (word == "restart")
             Start();
+        else if (word == "restartPaid")
+            Start([this] { Pay(_asked.back()); });
+        else if (word == "reinstall")
+            Reinstall();
+        else if (word == "full") // nothing else can take the place of a folder
+            Files::CreateFolder(_room);
+        else if (word == "empties")
+            Files::DeleteTree(_room);
         else if (word == "leave")
             LogInAs({});
         else if (word == "return")
@@ -111,10 +125,12 @@ protected:
 private:
     using Asked = std::pair<std::string, std::string>; // the transaction's id, the product
 
-    void Start()
+    // The store may have something to tell at once.
+    void Start(const std::function<void()>& tell = [] {})
     {
         _client.reset();
         _client = std::make_unique<Client>(_folder, 1280, 720, true);
+        tell();
         _client->Servers.On<Request::CheckDailyLoginEvent>([](Player&, const Request::CheckDailyLoginEvent&) {
             return Response::CheckDailyLoginEvent { .Result = int16_t(ResultCode::Success) }; // no chips for that
         });
@@ -132,6 +148,22 @@ private:
             note(*open);
         ShopProductManager::Instance()->RequestCashProductList({});
         _client->Step(1);
+    }
+
+    void Reinstall()
+    {
+        _client.reset();
+        Files::DeleteTree(_folder + "/data");
+        Start();
+    }
+
+    // Until the next start.
+    void AnswerReceipts(Response::CheckPurchaseReceipt (*answer)(const Request::CheckPurchaseReceipt&))
+    {
+        _client->Servers.On<Request::CheckPurchaseReceiptGoogle>(
+            [answer](Player&, const Request::CheckPurchaseReceiptGoogle& request) {
+                return answer(*request.PurchaseReceipt);
+            });
     }
 
     static DesktopHost& Host() { return dynamic_cast<DesktopHost&>(*NativeHost::Current()); }
@@ -180,6 +212,7 @@ private:
     }
 
     const std::string _folder = std::filesystem::temp_directory_path() / ("poker-purchase-" + std::to_string(getpid()));
+    const std::string _room = _folder + "/data/purchases.json.room"; // kept for a receipt
     std::unique_ptr<Client> _client;
     std::vector<Asked> _asked; // what the store was asked to sell
     std::vector<std::string> _messages;
@@ -216,9 +249,13 @@ const PurchaseOrder kOrders[] = {
     { "TransactionRefused", "refuse buy", 0, { kNotStarted } },
     { "TransactionTooLate", "late buy wait cancels wait", 0, { kNotStarted } },
     { "NoVerdict", "buy silent pays wait ok", kFirstPack, { kLonger, kThanks } },
-    { "TheServerHasTrouble", "buy refuse pays wait ok", kFirstPack, { kLonger, kThanks } },
+    { "TheServerHasTrouble", "buy refuse pays ok", kFirstPack, { kNotConfirmed, kThanks } },
+    { "TheServerHasTroubleForLong", "buy fail pays ok pause buyMore cancels restart", kFirstPack,
+        { kNotConfirmed, "The deal is done" } },
+    { "TheVerdictIsEmpty", "buy empty pays ok buyMore cancels restart", kFirstPack,
+        { kNotConfirmed, "The deal is done" } },
     { "VerdictTooLate", "buy late pays wait wait ok", kFirstPack, { kLonger, kThanks } },
-    { "WhatWasPaidComesFirst", "buy silent pays wait buyMore pays", kFirstPack + kSecondPack,
+    { "WhatWasPaidComesWithTheNext", "buy silent pays wait buyMore pays", kFirstPack + kSecondPack,
         { kLonger, kThanks, kThanks } },
     // --- the connection
     { "CutBeforeTheStore", "cut buy wait", 0, { kNotStarted } },
@@ -228,9 +265,13 @@ const PurchaseOrder kOrders[] = {
     { "PausedInTheStore", "buy pause pays", kFirstPack, { kThanks } },
     { "PausedBeforeTheVerdict", "buy silent pays pause wait", kFirstPack, { kThanks } },
     { "EndedInTheStore", "buy restart pays", kFirstPack, { kThanks } },
+    { "EndedInTheStoreWhichTellsAtOnce", "buy restartPaid", kFirstPack, { "The deal is done" } },
     { "EndedBeforeTheVerdict", "buy silent pays restart", kFirstPack, { "The deal is done" } },
     { "PaidWhileAnotherPlays", "buy leave pays return", kFirstPack, { kThanks } },
     { "AnotherPlaysBeforeTheVerdict", "buy silent pays leave wait return", kFirstPack, { kThanks } },
+    { "InstalledAnew", "buy reinstall pays return", kFirstPack, { kNotConfirmed, kThanks } },
+    { "InstalledAnewAndToldAtOnce", "buy reinstall restartPaid return", kFirstPack, { kNotConfirmed, kThanks } },
+    { "NoRoomForTheReceipt", "full buy empties", 0, { kNotStarted } },
 };
 INSTANTIATE_TEST_SUITE_P(, PurchaseTest, testing::ValuesIn(kOrders), [](const auto& info) { return info.param.Name; });
 } // namespace

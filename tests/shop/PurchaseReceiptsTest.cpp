@@ -1,7 +1,14 @@
 #include "shop/PurchaseReceipts.h"
 
+#include <fstream>
+#include <sched.h>
+#include <sys/mount.h>
+#include <thread>
+
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
+
+using Verdict = PurchaseReceipts::Verdict;
 
 struct PurchaseReceiptsTest : GameTest {
     // After a restart.
@@ -18,23 +25,36 @@ struct PurchaseReceiptsTest : GameTest {
 
 TEST_F(PurchaseReceiptsTest, BelongToWhoBeganThePurchase)
 {
-    Open().Begin("t1", "chips", 7);
-    Open().Keep({ "chips", "t1", "s", "\"data\"" }, 8);
+    EXPECT_TRUE(Open().Begin("t1", "chips", 7));
+    Open().Keep({ "chips", "t1", "s", "\"data\"" });
     PurchaseReceipts receipts = Open();
     EXPECT_EQ(IdsOf(receipts.PaidBy(8)), "");
     ASSERT_EQ(IdsOf(receipts.PaidBy(7)), "t1 ");
     EXPECT_EQ(receipts.PaidBy(7)[0].PurchaseData, "\"data\"");
 
-    // A refused one may be paid after all; a granted one is done with.
-    EXPECT_TRUE(receipts.Settle("t1", false));
-    EXPECT_FALSE(receipts.Settle("t1", true)) << "it waits for no answer";
-    EXPECT_TRUE(receipts.Keep({ "chips", "t1", "s", "better" }, 7));
-    EXPECT_TRUE(receipts.Settle("t1", true));
-    EXPECT_FALSE(Open().Keep({ "chips", "t1", "s", "better" }, 7));
+    // Trouble at the server decides nothing, and is told once.
+    EXPECT_FALSE(receipts.Settle("t1", Verdict::None, 7)->IsFailureTold);
+    EXPECT_TRUE(Open().Settle("t1", Verdict::None, 7)->IsFailureTold);
+    EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
 
-    // Begun elsewhere, and told while nobody was logged in.
-    Open().Keep({ "chips", "t2", "s", "d" }, 0);
-    EXPECT_EQ(IdsOf(Open().PaidBy(9)), "t2 ");
+    // A refused one may be paid after all; a granted one is done with.
+    EXPECT_TRUE(receipts.Settle("t1", Verdict::Refused, 7));
+    EXPECT_FALSE(receipts.Settle("t1", Verdict::Granted, 7)) << "it waits for no answer";
+    EXPECT_TRUE(receipts.Keep({ "chips", "t1", "s", "better" }));
+    EXPECT_TRUE(receipts.Settle("t1", Verdict::Granted, 7));
+    EXPECT_FALSE(Open().Keep({ "chips", "t1", "s", "better" }));
+}
+
+TEST_F(PurchaseReceiptsTest, WithoutANoteAnybodyMayBeTheBuyer)
+{
+    Open().Keep({ "chips", "t1", "s", "d" });
+    Open().Settle("t1", Verdict::None, 8);
+    EXPECT_EQ(IdsOf(Open().PaidBy(8)), "t1 ");
+    Open().Settle("t1", Verdict::Refused, 8);
+    EXPECT_EQ(IdsOf(Open().PaidBy(8)), "") << "it isn't his";
+    EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
+    EXPECT_TRUE(Open().Settle("t1", Verdict::Granted, 7));
+    EXPECT_EQ(IdsOf(Open().PaidBy(9)), "");
 }
 
 // Some stores don't say which purchase they mean.
@@ -44,19 +64,19 @@ TEST_F(PurchaseReceiptsTest, WithoutAnIdTheLastOpenPurchaseIsMeant)
     for (const char* const id : { "t1", "t2", "t3" })
         receipts.Begin(id, id == std::string("t2") ? "gold" : "chips", 7);
     for (const char* const expected : { "t3", "t1" }) {
-        const auto kept = receipts.Keep({ "chips", "", "", "d" }, 7);
+        const auto kept = receipts.Keep({ "chips", "", "", "d" });
         ASSERT_TRUE(kept);
         EXPECT_EQ(kept->TransactionID, expected);
-        receipts.Settle(expected, true);
+        receipts.Settle(expected, Verdict::Granted, 7);
     }
-    EXPECT_FALSE(receipts.Keep({ "chips", "", "", "d" }, 7));
+    EXPECT_FALSE(receipts.Keep({ "chips", "", "", "d" }));
 }
 
 TEST_F(PurchaseReceiptsTest, PaidOnesOutlastAnyNumberOfOthers)
 {
     PurchaseReceipts receipts = Open();
     receipts.Begin("paid", "chips", 7);
-    receipts.Keep({ "chips", "paid", "s", "d" }, 7);
+    receipts.Keep({ "chips", "paid", "s", "d" });
     for (int i = 0; i < 200; ++i)
         receipts.Begin("t" + std::to_string(i), "chips", 7);
     EXPECT_EQ(IdsOf(Open().PaidBy(7)), "paid ");
@@ -69,4 +89,32 @@ TEST_F(PurchaseReceiptsTest, ABrokenFileIsPutAside)
     PurchaseReceipts receipts = Open();
     receipts.Begin("t1", "chips", 7);
     EXPECT_EQ(AsText(Files::ReadAll(file + ".broken")), "[{\"trans");
+}
+
+// On a disk of its own, which this thread alone sees.
+TEST_F(PurchaseReceiptsTest, AFullDiskTakesNoPurchaseButEachReceipt)
+{
+    bool hasDisk = false;
+    std::thread([&] {
+        const std::string& disk = setup.Folders.Data;
+        hasDisk = unshare(CLONE_NEWNS) == 0 && mount("", "/", nullptr, MS_REC | MS_PRIVATE, nullptr) == 0
+            && mount("tmpfs", disk.c_str(), "tmpfs", 0, "size=256k") == 0;
+        if (!hasDisk)
+            return;
+        const auto fill = [&] {
+            std::ofstream filler(disk + "/photos", std::ios::app);
+            while (filler.put('x').flush()) { }
+        };
+        const std::string receipt(20000, 'r');
+        EXPECT_TRUE(Open().Begin("t1", "chips", 7));
+        fill();
+        EXPECT_TRUE(Open().Keep({ "chips", "t1", "s", receipt }));
+        ASSERT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
+        EXPECT_EQ(Open().PaidBy(7)[0].PurchaseData, receipt);
+        fill();
+        EXPECT_FALSE(Open().Begin("t2", "chips", 7));
+        EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
+    }).join();
+    if (!hasDisk)
+        GTEST_SKIP() << "needs the right to mount";
 }
