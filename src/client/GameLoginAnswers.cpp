@@ -86,6 +86,7 @@ void GameLogin::LoginAccount(const Response::LoginAccount& answer)
         UserData::lastLogin->SetLastLogin(*typeName, uniqueId, answer.AccessKey.value_or(""));
         MyUserData::Instance()->UpdateLoginUserType(type);
         Option::SetValue(kLastType, *typeName);
+        UserData::Settle();
         LogWriter::WriteInfoAll("[Network] Login succeeded: loginType: {}, UniqueID: {}", *typeName, uniqueId);
         RegisterPushToken();
     } else {
@@ -123,6 +124,7 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
         MyUserData::Instance()->UpdateLoginUserType(LoginUserType(answer.UserType));
         MyUserData::Instance()->onUpdateUserData(); // the main menu offers the sign-in no more
         UserData::lastLogin->ChangeGuestUserType("Guest", *typeName, uniqueId, accessKey);
+        UserData::Settle();
         LogWriter::WriteInfoAll("[Network] Link succeeded: loginType: {}", player);
     }
 }

@@ -10,6 +10,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/core/App.h"
 #include "engine/device/HostSetup.h"
+#include "engine/files/DraftFile.h"
 #include "engine/files/Files.h"
 
 std::unique_ptr<OptionData> UserData::option;
@@ -20,7 +21,7 @@ std::unique_ptr<LastLoginData> UserData::lastLogin;
 std::unique_ptr<ExperienceCounterData> UserData::expCounter;
 kuvbase::GameDB UserData::_userDB;
 
-static const std::string kAside = ".damaged"; // behind the name of a file that was set aside
+static const std::string kRepaired = ".repaired"; // behind the name of a whole file that is about to take its place
 
 void UserData::Create()
 {
@@ -42,8 +43,40 @@ void UserData::Create()
     const std::string& folder = HostSetup::Get().Folders.Data;
     Files::CreatePrivateFolder(folder);
     const std::string path = folder + "/user.db";
-    const bool isNew = OpenOrSetAside(path);
+    PutRepairedInPlace(path);
+    try {
+        Open(path);
+        CreateTables(tables);
+    } catch (const DamagedDatabase& error) {
+        LogWriter::WriteErrorAll("[UserData] user.db is damaged: {}", error.what());
+        Repair(path, tables);
+    }
+    for (IUserData* const table : tables)
+        table->Init();
+}
 
+void UserData::Open(const std::string& path)
+{
+    _userDB.Create(path);
+    try {
+        _userDB.NonQuery("pragma journal_mode=wal"); // changes go to a log beside the file
+        _userDB.NonQuery("pragma synchronous=normal"); // and wait for the disk only when they move into the file
+        _userDB.NonQuery("pragma wal_checkpoint(truncate)");
+    } catch (const DamagedDatabase&) {
+        throw;
+    } catch (const std::exception& error) {
+        // The disk is full. Alone with its file, SQLite needs no other one beside it to read.
+        LogWriter::WriteWarningAll("[UserData] user.db can only be read: {}", error.what());
+        _userDB.Create(path);
+        _userDB.NonQuery("pragma locking_mode=exclusive");
+    }
+    RowReader faults = _userDB.Query("pragma quick_check(1)");
+    if (faults.Read() && faults.Get<std::string>(0) != "ok")
+        throw DamagedDatabase(faults.Get<std::string>(0));
+}
+
+void UserData::CreateTables(const std::vector<IUserData*>& tables)
+{
     _userDB.AllOrNothing([&] {
         std::vector<std::string> foundNames;
         RowReader names = _userDB.Query("select tbl_name from sqlite_master where type='table'");
@@ -55,56 +88,43 @@ void UserData::Create()
         for (IUserData* const table : tables)
             table->Create(foundNames);
     });
-    if (isNew)
-        TakeOver(path + kAside);
-    for (IUserData* const table : tables)
-        table->Init();
 }
 
-void UserData::Open(const std::string& path)
+// The damaged file stays until a whole one can take its place. When the disk has no room for that, this run goes on
+// with what was read, and the next one repairs.
+void UserData::Repair(const std::string& path, const std::vector<IUserData*>& tables)
 {
-    _userDB.Create(path);
-    const auto begin = [] {
-        _userDB.Query("pragma journal_mode=wal").Read(); // a change waits for the disk once instead of three times
-        RowReader faults = _userDB.Query("pragma quick_check(1)");
-        if (faults.Read() && faults.Get<std::string>(0) != "ok")
-            throw DamagedDatabase(faults.Get<std::string>(0));
-    };
+    _userDB.Create(":memory:");
+    CreateTables(tables);
+    TakeOver(path, tables);
     try {
-        begin();
-    } catch (const DamagedDatabase&) {
-        throw;
+        const std::string copy = path + ".copy";
+        _userDB.CopyTo(copy, {});
+        DraftFile whole(path + kRepaired);
+        whole.Add(Files::ReadAll(copy));
+        whole.Flush();
+        whole.Finish();
+        Files::Delete(copy);
+        PutRepairedInPlace(path);
     } catch (const std::exception& error) {
-        // The disk is full. Alone with its file, SQLite needs no other one beside it to read.
-        LogWriter::WriteWarningAll("[UserData] user.db can only be read: {}", error.what());
-        _userDB.Create(path);
-        _userDB.Query("pragma locking_mode=exclusive").Read();
-        begin();
-    }
-}
-
-// True when the file was damaged and is a new one now. What else goes wrong throws, and leaves it as it is.
-bool UserData::OpenOrSetAside(const std::string& path)
-{
-    try {
-        Open(path);
-        return false;
-    } catch (const DamagedDatabase& error) {
-        LogWriter::WriteErrorAll("[UserData] user.db is damaged: {}", error.what());
-    }
-    _userDB.Release();
-    Files::Delete(path + "-shm");
-    for (const char* const part : { "-wal", "" }) { // in this order: the new file must not find the old one's changes
-        Files::Delete(path + kAside + part);
-        if (Files::Exists(path + part))
-            Files::Rename(path + part, path + kAside + part);
+        LogWriter::WriteWarningAll("[UserData] user.db can't be repaired yet: {}", error.what());
+        return;
     }
     Open(path);
-    return true;
+}
+
+// Can be cut off anywhere: the next start goes on with it.
+void UserData::PutRepairedInPlace(const std::string& path)
+{
+    if (!Files::Exists(path + kRepaired))
+        return;
+    for (const char* const part : { "-wal", "-shm", "-journal" }) // the old one's changes
+        Files::Delete(path + part);
+    Files::Rename(path + kRepaired, path);
 }
 
 // Whatever rows of the damaged file can still be read.
-void UserData::TakeOver(const std::string& path)
+void UserData::TakeOver(const std::string& path, const std::vector<IUserData*>& tables)
 {
     const auto attempt = [](const std::function<void()>& work) {
         try {
@@ -115,13 +135,13 @@ void UserData::TakeOver(const std::string& path)
             return false;
         }
     };
-    if (!attempt([&] { _userDB.NonQuery("attach ? as old", path); }))
-        return;
-    for (const IUserData* const table : std::initializer_list<const IUserData*> {
-             lastLogin.get(), option.get(), device.get(), tutorial.get(), deletedLoginData.get() }) {
+    _userDB.NonQuery("pragma locking_mode=exclusive"); // needs no room on the disk
+    _userDB.NonQuery("pragma writable_schema=on"); // opens also what lacks pages, or has tables that make no sense
+    attempt([&] { _userDB.NonQuery("attach ? as old", path); });
+    for (const IUserData* const table : tables) {
         const std::string& name = table->GetTableName();
         const auto copy = [&name](const char* order) {
-            RowReader rows = _userDB.Query("select rowid from old." + name + " order by rowid " + order);
+            RowReader rows = _userDB.Query("select rowid from old." + name + " not indexed order by rowid " + order);
             while (rows.Read()) {
                 _userDB.NonQuery("insert or ignore into main." + name + " select * from old." + name + " where rowid=?",
                     rows.Get<int64_t>(0));
@@ -132,6 +152,7 @@ void UserData::TakeOver(const std::string& path)
             attempt([&] { copy("desc"); });
     }
     attempt([] { _userDB.NonQuery("detach old"); });
+    _userDB.NonQuery("pragma writable_schema=off");
 }
 
 // Of a table that is there in several versions the newest stays.
@@ -160,6 +181,17 @@ void UserData::DropSurplusVersions(const std::vector<IUserData*>& tables, std::v
 }
 
 void UserData::Release() { _userDB.Release(); }
+
+void UserData::Settle()
+{
+    if (!_userDB.IsOpen())
+        return;
+    try {
+        _userDB.NonQuery("pragma wal_checkpoint(truncate)");
+    } catch (const std::exception& error) {
+        LogWriter::WriteWarningAll("[UserData] The changes stay in the log: {}", error.what());
+    }
+}
 
 void UserData::CopyWithoutKeys(const std::string& path)
 {

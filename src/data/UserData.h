@@ -20,6 +20,8 @@ public:
     static void Create();
     // From then on nothing is stored any more.
     static void Release();
+    // What was stored so far survives a loss of power, and damage to the log of later changes. Waits for the disk.
+    static void Settle();
     static void DeleteUserData();
     // For bug reports: without the keys that log the player in.
     static void CopyWithoutKeys(const std::string& path);
@@ -36,8 +38,10 @@ public:
 private:
     static void Reset();
     static void Open(const std::string& path);
-    static bool OpenOrSetAside(const std::string& path);
-    static void TakeOver(const std::string& path);
+    static void CreateTables(const std::vector<IUserData*>& tables);
+    static void Repair(const std::string& path, const std::vector<IUserData*>& tables);
+    static void PutRepairedInPlace(const std::string& path);
+    static void TakeOver(const std::string& path, const std::vector<IUserData*>& tables);
     static void DropSurplusVersions(const std::vector<IUserData*>& tables, std::vector<std::string>& foundNames);
 
     static kuvbase::GameDB _userDB;

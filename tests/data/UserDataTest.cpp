@@ -1,6 +1,9 @@
 #include "data/UserData.h"
 
+#include <csignal>
 #include <filesystem>
+#include <fstream>
+#include <sys/resource.h>
 #include <sys/wait.h>
 
 #include "data/Option.h"
@@ -205,6 +208,137 @@ TEST_F(UserDataTest, TutorialMarksBelongToTheirPlayer)
     tutorial.SetCompleted(1, "bet", false);
     EXPECT_FALSE(tutorial.IsCompleted(1, "bet"));
     EXPECT_EQ(Rows("select code from user_tutorial2").size(), 1);
+}
+
+// Does this in a run of its own that is killed at its end.
+void RunAndDie(const std::function<void()>& work)
+{
+    const pid_t child = fork();
+    if (child == 0) {
+        work();
+        _exit(0);
+    }
+    int status = -1;
+    waitpid(child, &status, 0);
+    ASSERT_EQ(status, 0);
+}
+
+void Overwrite(const std::string& path, size_t place, std::string_view text)
+{
+    std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+    file.seekp(std::streamoff(place));
+    file << text;
+    ASSERT_TRUE(file.good()) << path;
+}
+
+void OverwriteIn(const std::string& path, std::string_view found, std::string_view text)
+{
+    const size_t place = AsText(Files::ReadAll(path)).find(found);
+    ASSERT_NE(place, std::string::npos) << path;
+    Overwrite(path, place, text);
+}
+
+TEST_F(UserDataTest, ALoginThatCanBeReadOutlivesDamage)
+{
+    const std::string path = Folder + "/user.db";
+    struct {
+        const char* What;
+        std::function<void()> Happen;
+        bool IsNoticed = true;
+    } const damages[] = {
+        { "the log of the last run", [&] { Overwrite(path + "-wal", 40, "??"); }, false },
+        { "a missing page", [&] { std::filesystem::resize_file(path, Files::Size(path) - 4096); } },
+        { "another table's definition", [&] { OverwriteIn(path, "TABLE user_device", "TA?LE"); } },
+        { "another table's rows", [&] { OverwriteIn(path, "PushDeviceToken", std::string(30, '\xff')); } },
+        { "an index", [&] { Overwrite(path, Files::Size(path) - 4096, std::string(4096, '?')); } },
+    };
+    for (const auto& [what, happen, isNoticed] : damages) {
+        RunAndDie([] {
+            UserData::Create();
+            UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+            UserData::device->SetValue("PushDeviceToken", "token");
+        });
+        RunAndDie([] {
+            UserData::Create();
+            Option::SetValue("language", "ko");
+        });
+        if (isNoticed) { // by then the file holds everything
+            UserData::Create();
+            UserData::Release();
+        }
+        happen();
+        log.Take();
+        UserData::Create();
+        const auto login = UserData::lastLogin->GetData("Guest");
+        EXPECT_TRUE(login && login->AccessKey == "key7") << what;
+        EXPECT_EQ(Option::GetValue("language") == "ko", isNoticed) << what;
+        EXPECT_EQ(!log.Take().empty(), isNoticed) << what;
+        Restart();
+        EXPECT_TRUE(UserData::lastLogin->GetData("Guest")) << what;
+        EXPECT_THAT(log.Take(), IsEmpty()) << what;
+        UserData::Release();
+        Files::DeleteTree(Folder);
+    }
+}
+
+// Leaves a damaged file with a login that can be read.
+void LeaveDamaged(const std::string& path)
+{
+    UserData::Create();
+    UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+    UserData::Release();
+    OverwriteIn(path, "TABLE user_device", "TA?LE");
+}
+
+TEST_F(UserDataTest, ARepairCanBeCutOffAnywhere)
+{
+    const std::string path = Folder + "/user.db";
+    LeaveDamaged(path);
+    const Bytes damaged = Files::ReadAll(path);
+    const auto begin = std::chrono::steady_clock::now();
+    RunAndDie(&UserData::Create);
+    const std::chrono::duration<double, std::micro> whole = std::chrono::steady_clock::now() - begin;
+    constexpr int kRounds = 50;
+    int unfinished = 0;
+    for (int round = 0; round < kRounds; ++round) {
+        Files::DeleteTree(Folder);
+        Files::CreateFolder(Folder);
+        Files::WriteAll(path, damaged);
+        const pid_t child = fork();
+        if (child == 0) {
+            UserData::Create();
+            _exit(0);
+        }
+        usleep(useconds_t(whole.count() * round / kRounds));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        unfinished += Files::Exists(path + ".copy") || Files::Exists(path + ".repaired");
+        UserData::Create();
+        const auto login = UserData::lastLogin->GetData("Guest");
+        ASSERT_TRUE(login && login->AccessKey == "key7") << round;
+        UserData::Release();
+    }
+    EXPECT_GT(unfinished, 3);
+}
+
+TEST_F(UserDataTest, AFullDiskPutsOffTheRepair)
+{
+    LeaveDamaged(Folder + "/user.db");
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before {};
+    getrlimit(RLIMIT_FSIZE, &before);
+    for (const rlim_t room : { rlim_t(0), rlim_t(20'000), before.rlim_cur }) {
+        const rlimit limit { room, before.rlim_max };
+        setrlimit(RLIMIT_FSIZE, &limit);
+        UserData::Create();
+        setrlimit(RLIMIT_FSIZE, &before);
+        const auto login = UserData::lastLogin->GetData("Guest");
+        EXPECT_TRUE(login && login->AccessKey == "key7") << room;
+        UserData::Release();
+    }
+    log.Take();
+    UserData::Create();
+    EXPECT_THAT(log.Take(), IsEmpty());
 }
 
 // The child saves and reports each save; killed at any moment, it must have lost none, and nothing may be half done.
