@@ -1,7 +1,6 @@
 #include "app/LoadBaseResourcesScene.h"
 
 #include "app/Features.h"
-#include "app/PatchScene.h"
 #include "base/plugin/NativePluginManager.h"
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
@@ -63,10 +62,9 @@ Routine LoadBaseResourcesScene::Start()
 
 Routine LoadBaseResourcesScene::OnUnload(SceneType, SceneType nextSceneType)
 {
-    if (nextSceneType == SceneType::Patch)
-        co_return;
-    PatchScene::NoteMenuReached();
-    Loading::Instance()->Disappear();
+    if (nextSceneType != SceneType::Patch)
+        Loading::Instance()->Disappear();
+    co_return;
 }
 
 // Without a number of days all of them stay: there may be one that the player is yet to send.

@@ -21,8 +21,6 @@
 static const std::string kCacheVersion = "5";
 static const std::string kCacheOption = "bundle_cache_version";
 
-static const std::string kUnfinishedOption = "is_start_unfinished"; // from the patch's end until the menu
-
 static constexpr float kListTimeout = 10, kDownloadTimeout = 3600; // seconds
 
 static void OpenAlert(
@@ -73,7 +71,6 @@ Routine PatchScene::LoadResources()
         OnResult(nullptr);
     }
     if (_isSuccessPatch == PatchState::kSucceeded) {
-        Option::SetValue(kUnfinishedOption, PrintBool(true));
         DLCDownloadManager::Instance()->RemoveDownloader(std::exchange(_hDownloader, -1));
         SceneManager::Instance()->ChangeScene(SceneType::LoadBaseResources);
     } else if (_isSuccessPatch == PatchState::kFailed) {
@@ -150,8 +147,7 @@ bool PatchScene::PrepareDownloader()
         _hDownloader = manager->CreateDownloader("base");
     if (_hDownloader < 0)
         return false;
-    const bool wasUnfinished = Option::GetValue(kUnfinishedOption) == PrintBool(true);
-    manager->SetDownloaderCfg(_hDownloader, { .isCheckingStored = wasUnfinished, .concurrentDownloadCnt = 5 });
+    manager->SetDownloaderCfg(_hDownloader, { .concurrentDownloadCnt = 5 });
     if (ApplicationManager::Instance()->IsSupportedSystemFont())
         manager->DeleteBundle(_hDownloader, "base/font");
     return true;
@@ -184,8 +180,6 @@ void PatchScene::OnResult(DLCDownloader* downloader)
     }
     Loading::Instance()->OnPatchCompleted(_isSuccessPatch == PatchState::kSucceeded);
 }
-
-void PatchScene::NoteMenuReached() { Option::SetValue(kUnfinishedOption, PrintBool(false)); }
 
 void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData& eventData)
 {

@@ -13,9 +13,6 @@ public:
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
 
-    // The content has proved good. Until then the next start looks through all that is stored.
-    static void NoteMenuReached();
-
     void OnNativePluginEvent(const std::string& eventType, const NativePluginData& eventData) override;
 
 private:

@@ -6,7 +6,6 @@
 #include <sys/wait.h>
 
 #include "app/LoadBaseResourcesScene.h"
-#include "app/PatchScene.h"
 #include "app/Scenes.h"
 #include "app/Stage.h"
 #include "base/resource/ResourceLoader.h"
@@ -159,7 +158,6 @@ TEST_F(StartTest, RetriesWhatFailed)
         { list, { .Status = 500 } },
         { bundle, { .Status = 404 } },
         { bundle, { .Body = std::string(20000, 'b'), .CutAfter = 500 } },
-        { bundle, { .Body = "damaged" } },
     };
     const size_t count = faults.size();
     std::mutex mutex; // connections have threads of their own
@@ -369,19 +367,12 @@ TEST_F(RestartTest, FetchesDamagedBundlesAgain)
     EXPECT_TRUE(WaitFor(Launch()));
     const std::string stored =
         setup.Folders.Data + "/_DlcRepo/" + Md5(Files::ReadAll(packed + "/base/a.bundle")) + "/_data";
-    // These runs end before the menu, so the next start looks at every byte.
-    Damage(stored, 10000, 1);
-    TakeQuestions();
-    EXPECT_TRUE(WaitFor(Launch()));
-    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.a.bytes"));
-
-    // Whether it opens is looked at every time.
-    UserData::Create();
-    PatchScene::NoteMenuReached();
-    UserData::Release();
-    Damage(stored, 0, 4);
-    EXPECT_TRUE(WaitFor(Launch()));
-    EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.a.bytes"));
+    for (const size_t place : { 10000, 0 }) {
+        Damage(stored, place, 1);
+        TakeQuestions();
+        EXPECT_TRUE(WaitFor(Launch()));
+        EXPECT_THAT(TakeQuestions(), ElementsAre("_dlcdata.txt", "base.a.bytes"));
+    }
 }
 
 TEST_F(RestartTest, AFullDiskKeepsNobodyOutWhoHasEverything)

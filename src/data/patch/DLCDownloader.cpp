@@ -5,22 +5,13 @@
 #include "data/patch/DLCRepository.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
-#include "engine/codec/Md5.h"
 #include "engine/core/App.h"
-#include "engine/files/DraftFile.h"
-#include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
 
 static void Tell(const DLCDownloader::Report& report, DLCDownloader* downloader)
 {
     if (report)
         report(downloader);
-}
-
-// Lists from other builds may name their bundles by something else, which can't be compared.
-static bool IsMd5(const std::string& checksum)
-{
-    return checksum.size() == 32 && checksum.find_first_not_of("0123456789abcdef") == checksum.npos;
 }
 
 void DLCDownloader::Init(std::string cdnRootUrl, DLCManager* dlcManager, DLCDataPackage dlcDataPakcage)
@@ -140,7 +131,7 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
     State = DLCDownloadStateType::kDownloading;
     Result = DLCDownloadResultType::kReady;
     try {
-        RegisterStored();
+        co_await RegisterStored();
         co_await DownloadDownlistFromCDN(onProgress, timeoutSec);
     } catch (const std::exception& error) {
         // The repository can't be read, or be tidied up.
@@ -155,37 +146,16 @@ Routine DLCDownloader::StartDownload(Report onProgress, Report onResult, float t
         Destroy();
 }
 
-// One that can't be read at all throws: it may be whole.
-bool DLCDownloader::IsDamaged(const DLCData& stored) const
-{
-    const DLCRepository* const repository = DLCRepository::Instance();
-    const bool opens = repository->GetAssetBundle(stored.fileName, stored.checksum) != nullptr;
-    if (opens && !downloaderCfg.isCheckingStored)
-        return false;
-    const Bytes content = Files::ReadAll(repository->GetDataPath(stored.checksum));
-    return IsMd5(stored.checksum) ? Md5(content) != stored.checksum : !opens;
-}
-
-void DLCDownloader::RegisterStored()
+Routine DLCDownloader::RegisterStored()
 {
     DLCRepository* const repository = DLCRepository::Instance();
+    co_await repository->DropDamaged();
     repository->Initialize();
-    for (const DLCData& data : _downloadList) {
-        if (!repository->IsVersioned(data.fileName, data.checksum) || !IsDamaged(data))
-            continue;
-        LogWriter::WriteWarningAll("[DLCDownloader] A stored bundle is damaged: {}", data.fileName);
-        repository->Delete(data.fileName, data.checksum);
-    }
     std::vector<DLCData> versionedList;
     FilterVersionedFromDownloadList(versionedList);
     for (const DLCData& data : versionedList) {
         _dlcManager->AddDLCInfo(data.bundleName, data);
-        try {
-            repository->MarkAsUsed(data.fileName, data.checksum);
-        } catch (const std::exception& error) {
-            // On a full disk the game still starts.
-            LogWriter::WriteWarningAll("[DLCDownloader] {}", error.what());
-        }
+        repository->MarkAsUsed(data.fileName, data.checksum);
     }
 }
 
@@ -267,24 +237,12 @@ void DLCDownloader::OnFinished(bool succeeded, int downloadQueueIndex)
 
 // --- one bundle
 
-// Its bytes go to the disk as they come.
-struct ArrivingBundle {
-    std::unique_ptr<DraftFile> Data;
-    Md5Sum Sum;
-
-    void Add(ByteView piece)
-    {
-        Data->Add(piece);
-        Sum.Add(piece);
-    }
-};
-
 // Throws when the bundle is not stored in the end.
 Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
 {
     DLCRepository* const repository = DLCRepository::Instance();
-    const auto bundle = std::make_shared<ArrivingBundle>(ArrivingBundle { repository->BeginData(data.checksum), {} });
-    WebOptions options;
+    const auto bundle = repository->Receive(data.checksum);
+    WebOptions options; // the bytes go to the disk as they come
     options.Receive = [bundle](ByteView piece) { bundle->Add(piece); };
     options.AllowFiles = _cdnRootUrl.starts_with("file://");
     const WebRequest request(_cdnRootUrl + data.fileName, std::move(options));
@@ -297,10 +255,9 @@ Routine DLCDownloader::Fetch(DLCData data, Report onProgress)
     } while (!request.IsDone());
     if (!request.Error().empty())
         throw std::runtime_error(request.Error());
-    if (IsMd5(data.checksum) && bundle->Sum.Finish() != data.checksum)
-        throw std::runtime_error("the bytes don't fit the checksum");
-    bundle->Data->Flush();
-    bundle->Data->Finish();
+    const auto finish = std::make_shared<WorkerTask<void>>([bundle] { bundle->Finish(); });
+    co_await finish;
+    finish->Result();
     if (!repository->WriteDLCInfo(data.fileName, data.checksum))
         throw std::runtime_error("the bundle was not stored");
 }

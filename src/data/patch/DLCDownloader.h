@@ -18,7 +18,6 @@ public:
     struct DownloaderCfg {
         bool isSkipAlreadyDownloaded = false; // what an earlier run of this downloader has fetched
         bool isCanSelfDestroyWhenSucceeded = false;
-        bool isCheckingStored = false; // every byte of what is stored, and not only whether it opens
         int32_t concurrentDownloadCnt = 0;
     };
     struct DLCDownloadInfo {
@@ -68,8 +67,7 @@ private:
     Routine Fetch(DLCData data, Report onProgress);
     void OnFinished(bool succeeded, int downloadQueueIndex);
     void StopRunning();
-    void RegisterStored();
-    bool IsDamaged(const DLCData& stored) const;
+    Routine RegisterStored();
     DLCDownloadInfo& InfoOf(const DLCData& data);
     double Elapsed() const;
 

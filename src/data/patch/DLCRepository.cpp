@@ -4,7 +4,6 @@
 #include "engine/codec/JsonValue.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/HostSetup.h"
-#include "engine/files/DraftFile.h"
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 
@@ -17,6 +16,16 @@ static std::optional<LocalDateTime> ParseRegDate(const std::string& text)
     } catch (const std::exception&) {
         return std::nullopt;
     }
+}
+
+static std::string Print(const DLCRepository::DLCInfo& info)
+{
+    JsonValue record(JsonValue::Object {});
+    record.Set("dlcFileName", info.dlcFileName);
+    record.Set("hash", info.hash);
+    record.Set("regDate", info.regDate);
+    record.Set("size", info.size);
+    return record.Write();
 }
 
 void DLCRepository::Describe(ComponentInfo& info)
@@ -41,6 +50,52 @@ uint64_t DLCRepository::maximumAvailableDiskSpace()
         _maximumAvailableDiskSpace = MAX_DISK_SPACE_BYTES;
     }
     return uint64_t(_maximumAvailableDiskSpace);
+}
+
+// --- damage
+
+// Lists from other builds may name their bundles by something else.
+static bool IsMd5(const std::string& hash)
+{
+    return hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos;
+}
+
+static bool IsDamaged(const std::string& folder)
+{
+    try {
+        const std::string data = folder + "/_data", sum = Md5(Files::ReadAll(data));
+        if (!Bundle::Open(data))
+            return true; // it has come so: another answer may be better
+        if (Files::Exists(folder + "/_sum"))
+            return AsText(Files::ReadAll(folder + "/_sum")) != sum;
+        // Older clients stored only what fitted the list's checksum.
+        const std::string hash = Files::LastComponent(folder);
+        return IsMd5(hash) && hash != sum;
+    } catch (const std::exception&) {
+        return true; // the disk can't read it any more
+    }
+}
+
+void DLCRepository::BeginToCheck()
+{
+    _check = std::make_shared<WorkerTask<std::vector<std::string>>>([root = _rootPath] {
+        std::vector<std::string> folders = Files::ListFolders(root);
+        std::erase_if(folders, [](const std::string& folder) { return !IsDamaged(folder); });
+        return folders;
+    });
+}
+
+Routine DLCRepository::DropDamaged()
+{
+    if (!_check)
+        BeginToCheck();
+    const auto check = std::exchange(_check, nullptr);
+    co_await check;
+    for (const std::string& folder : check->Result()) {
+        LogWriter::WriteWarningAll(
+            "[DLCRepository] A stored bundle is damaged. hash: {}", Files::LastComponent(folder));
+        Files::DeleteTree(folder);
+    }
 }
 
 // --- what is there
@@ -100,6 +155,7 @@ void DLCRepository::DropBeyondCap(std::vector<DLCInfo> infos)
 void DLCRepository::CleanCache()
 {
     _cachedDlcInfos.clear();
+    _check = nullptr;
     for (const std::string& folder : Files::ListFolders(_rootPath))
         Files::DeleteTree(folder);
 }
@@ -135,32 +191,53 @@ std::shared_ptr<const Bundle> DLCRepository::GetAssetBundle(
     return IsVersioned(dlcFileName, hash) ? Bundle::Open(GetDataPath(hash)) : nullptr;
 }
 
-std::shared_ptr<BundleRequest> DLCRepository::GetAssetBundleAsync(
+std::shared_ptr<DLCRepository::BundleRequest> DLCRepository::GetAssetBundleAsync(
     const std::string& dlcFileName, const std::string& hash) const
 {
-    return IsVersioned(dlcFileName, hash) ? std::make_shared<BundleRequest>(GetDataPath(hash)) : nullptr;
+    return IsVersioned(dlcFileName, hash)
+        ? std::make_shared<BundleRequest>([path = GetDataPath(hash)] { return Bundle::Open(path); })
+        : nullptr;
 }
 
 // --- storing
+
+DLCRepository::Arrival::Arrival(const std::string& folder)
+    : _folder(folder)
+    , _data(folder + "/_data")
+{
+}
+
+void DLCRepository::Arrival::Add(ByteView piece)
+{
+    _data.Add(piece);
+    _sum.Add(piece);
+}
+
+void DLCRepository::Arrival::Finish()
+{
+    _data.Flush();
+    _data.Finish();
+    Files::ReplaceFile(_folder + "/_sum", AsBytes(_sum.Finish()));
+}
 
 void DLCRepository::Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes)
 {
     WriteDLCInfo(dlcFileName, hash, bytes);
 }
 
-std::unique_ptr<DraftFile> DLCRepository::BeginData(const std::string& hash)
+std::shared_ptr<DLCRepository::Arrival> DLCRepository::Receive(const std::string& hash)
 {
-    Files::CreateFolder(GetFolder(hash));
-    return std::make_unique<DraftFile>(GetDataPath(hash));
+    const std::string folder = GetFolder(hash);
+    Files::CreateFolder(folder);
+    return std::make_shared<Arrival>(folder);
 }
 
 std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
     const std::string& dlcFileName, const std::string& hash, ByteView bytes)
 {
-    const std::unique_ptr<DraftFile> data = BeginData(hash);
-    data->Add(bytes);
-    data->Flush();
-    data->Finish();
+    const auto bundle = Receive(hash);
+    bundle->Add(bytes);
+    bundle->Finish();
     return WriteDLCInfo(dlcFileName, hash);
 }
 
@@ -174,7 +251,9 @@ std::optional<DLCRepository::DLCInfo> DLCRepository::WriteDLCInfo(
     }
     const std::optional<DLCInfo> known = IsVersioned(dlcFileName, hash) ? GetDLCInfo(hash) : std::nullopt;
     const int64_t size = known ? known->size : int64_t(Files::Size(dataPath));
-    return WriteInfo({ dlcFileName, hash, {}, size });
+    const DLCInfo info { dlcFileName, hash, Now().Print(REG_DATE_FORMAT), size };
+    Files::ReplaceFile(GetInfoPath(hash), AsBytes(Print(info)));
+    return _cachedDlcInfos[dlcFileName][hash] = info;
 }
 
 bool DLCRepository::MarkAsUsed(const std::string& dlcFileName, const std::string& hash)
@@ -184,19 +263,18 @@ bool DLCRepository::MarkAsUsed(const std::string& dlcFileName, const std::string
             "[DLCRepository] IsVersioned(dlcFileName, hash) == false. dlcFileName: {}", dlcFileName);
         return false;
     }
-    WriteInfo(_cachedDlcInfos[dlcFileName][hash]);
+    DLCInfo& info = _cachedDlcInfos[dlcFileName][hash];
+    const std::string now = Now().Print(REG_DATE_FORMAT);
+    static constexpr size_t kDay = std::string_view("yyMMdd").size();
+    if (info.regDate.substr(0, kDay) == now.substr(0, kDay))
+        return true;
+    info.regDate = now;
+    Workers::Do([path = GetInfoPath(hash), record = Print(info)] {
+        try {
+            Files::ReplaceFile(path, AsBytes(record));
+        } catch (const std::exception&) {
+            // The disk is full, or the bundle has gone.
+        }
+    });
     return true;
-}
-
-// As used now.
-DLCRepository::DLCInfo DLCRepository::WriteInfo(DLCInfo info)
-{
-    info.regDate = Now().Print(REG_DATE_FORMAT);
-    JsonValue record(JsonValue::Object {});
-    record.Set("dlcFileName", info.dlcFileName);
-    record.Set("hash", info.hash);
-    record.Set("regDate", info.regDate);
-    record.Set("size", info.size);
-    Files::ReplaceFile(GetInfoPath(info.hash), AsBytes(record.Write()));
-    return _cachedDlcInfos[info.dlcFileName][info.hash] = info;
 }

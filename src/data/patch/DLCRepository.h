@@ -4,12 +4,14 @@
 
 #include "base/shared/SingletonComponent.h"
 #include "engine/basics/Bytes.h"
-#include "engine/core/BundleRequest.h"
+#include "engine/codec/Md5.h"
+#include "engine/core/Bundle.h"
+#include "engine/core/WorkerTask.h"
+#include "engine/files/DraftFile.h"
 
-class DraftFile;
-
-// The downloaded bundles on this device. Each lies in a folder named by its checksum: "_data" holds its bytes, "_info"
-// its record. The record is written last, so a bundle without one was never whole.
+// The downloaded bundles on this device. Each lies in a folder named by the list's checksum, which may be any name:
+// "_data" holds its bytes, "_sum" their MD5 as they were received, "_info" its record. The record is written last, so a
+// bundle without one was never whole.
 class DLCRepository : public SingletonComponent<DLCRepository> {
 public:
     static void Describe(ComponentInfo& info);
@@ -25,6 +27,23 @@ public:
 
     int32_t expirationDelaySec = -1; // since the last use; -1 keeps all
 
+    // A bundle that arrives piece by piece, on any thread. It counts from its record on.
+    class Arrival {
+    public:
+        explicit Arrival(const std::string& folder);
+        void Add(ByteView piece);
+        void Finish(); // waits for the disk
+
+    private:
+        const std::string _folder;
+        DraftFile _data;
+        Md5Sum _sum;
+    };
+
+    // Reads all that is stored, on another thread, for the next DropDamaged.
+    void BeginToCheck();
+    // Whatever isn't as it was received.
+    Routine DropDamaged();
     // Learns what is stored. Drops what is broken or expired and, beyond the cap, what was unused the longest.
     void Initialize();
     void CleanCache();
@@ -34,16 +53,17 @@ public:
     // Stores a bundle. Throws when the disk refuses, or when the checksum is not the name of a folder.
     void Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
     std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash, ByteView bytes);
-    // For a bundle that arrives piece by piece: first its "_data"…
-    std::unique_ptr<DraftFile> BeginData(const std::string& hash);
-    // …then, when that is in place, its record; none when it isn't.
+    // For a bundle that arrives piece by piece: first its bytes…
+    std::shared_ptr<Arrival> Receive(const std::string& hash);
+    // …then, when they are in place, its record; none when they aren't.
     std::optional<DLCInfo> WriteDLCInfo(const std::string& dlcFileName, const std::string& hash);
-    // What is used stays the longest. False when it isn't stored.
+    // What is used stays the longest. Written once a day, on another thread. False when it isn't stored.
     bool MarkAsUsed(const std::string& dlcFileName, const std::string& hash);
 
     std::optional<DLCInfo> GetDLCInfo(const std::string& hash) const;
     // None when it isn't stored; the first also when it isn't a bundle.
     std::shared_ptr<const Bundle> GetAssetBundle(const std::string& dlcFileName, const std::string& hash) const;
+    using BundleRequest = WorkerTask<std::shared_ptr<const Bundle>>;
     std::shared_ptr<BundleRequest> GetAssetBundleAsync(const std::string& dlcFileName, const std::string& hash) const;
 
     std::string GetInfoPath(const std::string& hash) const { return GetFolder(hash) + "/_info"; }
@@ -57,9 +77,9 @@ private:
     std::string GetFolder(const std::string& hash) const;
     std::optional<std::string> FindFault(const std::string& hash, const std::optional<DLCInfo>& info) const;
     void DropBeyondCap(std::vector<DLCInfo> infos);
-    DLCInfo WriteInfo(DLCInfo info);
 
     std::string _rootPath; // ends in "/"
+    std::shared_ptr<WorkerTask<std::vector<std::string>>> _check; // gives the folders of what is damaged
     int64_t _maximumAvailableDiskSpace = MAX_DISK_SPACE_BYTES;
     std::map<std::string, std::map<std::string, DLCInfo>> _cachedDlcInfos; // by file name, then checksum
 };

@@ -163,24 +163,19 @@ TEST_F(DLCDownloadTest, FetchesOnlyWhatIsNotStored)
     EXPECT_THAT(TakeQuestions(), IsEmpty());
 }
 
-TEST_F(DLCDownloadTest, DamagedBundlesAreNotKept)
+TEST_F(DLCDownloadTest, TheListsChecksumOnlyNamesABundle)
 {
-    Offer("good", "good");
-    Offer("damaged", "x", std::string(32, '0'));
-    Install();
-    EXPECT_EQ(Download(), DLCDownloadResultType::kFailed);
-    EXPECT_THAT(log.Take(),
-        Contains("[Warning] [DLCDownloader] An error occurred: the bytes don't fit the checksum (damaged.bytes) "));
-    EXPECT_FALSE(DLCRepository::Instance()->IsVersioned("damaged.bytes", std::string(32, '0')));
+    Offer("other", "other bytes", std::string(32, '0'));
+    Offer("any", "any name", "crc-17");
+    for (const size_t fetched : { 2, 0 }) {
+        Install();
+        EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+        EXPECT_THAT(TakeQuestions(), SizeIs(fetched));
+        EXPECT_EQ(Text("other"), "other bytes");
+        EXPECT_EQ(Text("any"), "any name");
+    }
 
-    // Another kind of checksum can't be compared.
-    entries.clear();
-    Offer("other", "other", "crc-17");
-    Install();
-    EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
-    EXPECT_EQ(Text("other"), "other");
-
-    // But it names a folder.
+    // But it is the name of a folder.
     entries.clear();
     Offer("outside", "x", "../../outside");
     Install();
@@ -222,13 +217,17 @@ TEST_F(DLCDownloadTest, OneRequestAFrameAndSoManyAtOnce)
     manager().SetDownloaderCfg(handle, { .concurrentDownloadCnt = 5 });
     RoutineHandle job;
     EXPECT_TRUE(manager().StartDownload(handle, {}, {}, 60, job));
-    std::vector<int> started;
-    for (int i = 0; i < 7; ++i) {
+    const auto takeStarted = [this] {
         int count = 0;
         for (const std::string& line : log.Take())
             count += line.find("Start download DLC. ") != line.npos;
-        started.push_back(count);
+        return count;
+    };
+    std::vector<int> started { 0 };
+    EXPECT_TRUE(app.StepUntil([&] { return (started[0] = takeStarted()) > 0; })); // once what is stored was looked at
+    while (started.size() < 7) {
         app.StepFrame();
+        started.push_back(takeStarted());
     }
     EXPECT_THAT(started, ElementsAre(1, 1, 1, 1, 1, 0, 0));
 

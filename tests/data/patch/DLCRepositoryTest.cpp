@@ -2,22 +2,21 @@
 
 #include <filesystem>
 
+#include "engine/codec/Md5.h"
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 namespace {
 class DLCRepositoryTest : public GameTest {
 protected:
-    DLCRepositoryTest() { SetTime(9, 5, 7); }
+    DLCRepositoryTest() { SetDay(18); }
 
-    void SetTime(int hour, int minute = 0, int second = 0)
-    {
-        WallClock::Set(UtcDateTime(2016, 12, 18, hour, minute, second));
-    }
+    void SetDay(int day, int hour = 9) { WallClock::Set(UtcDateTime(2016, 12, day, hour, 5, 7)); }
     void Store(const std::string& name, const std::string& hash, std::string_view bytes = "12345")
     {
         repository.Write(name, hash, AsBytes(bytes));
@@ -47,9 +46,10 @@ TEST_F(DLCRepositoryTest, StoredBundlesAreThereAtTheNextStart)
     EXPECT_FALSE(repository.IsVersioned("font.bytes", "other"));
     EXPECT_FALSE(repository.IsVersioned("other", "c0ffee"));
 
-    SetTime(10);
+    SetDay(19);
     EXPECT_TRUE(repository.MarkAsUsed("font.bytes", "c0ffee"));
-    EXPECT_EQ(repository.GetDLCInfo("c0ffee")->regDate, "161218100000");
+    EXPECT_TRUE(app.StepUntil([] { return !Workers::IsBusy(); }));
+    EXPECT_EQ(repository.GetDLCInfo("c0ffee")->regDate, "161219090507");
     EXPECT_THAT(log.Take(), IsEmpty());
     EXPECT_FALSE(repository.MarkAsUsed("font.bytes", "other"));
     EXPECT_THAT(log.Take(),
@@ -89,10 +89,45 @@ TEST_F(DLCRepositoryTest, BrokenEntriesAreDropped)
     EXPECT_THAT(Folders(), ElementsAre("good"));
 }
 
+TEST_F(DLCRepositoryTest, WhatIsNotAsItWasReceivedIsDropped)
+{
+    const std::string bundle = Bundle::Write("a", { { "text", "txt", std::string(100'000, 'a') } });
+    const std::string old = Md5(AsBytes(bundle));
+    const auto overwrite = [this](const std::string& hash, size_t place, std::string_view text) {
+        std::string bytes = Read(repository.GetDataPath(hash));
+        Files::WriteText(repository.GetDataPath(hash), bytes.replace(place, text.size(), text));
+    };
+    const std::pair<std::string, std::function<void(const std::string&)>> entries[] = {
+        { "good", [](const std::string&) {} },
+        { "byte", [&](const std::string& hash) { overwrite(hash, 50'000, "?"); } },
+        { "head", [&](const std::string& hash) { overwrite(hash, 0, "?"); } },
+        { "short",
+            [&](const std::string& hash) { std::filesystem::resize_file(repository.GetDataPath(hash), 90'000); } },
+        { "gone", [&](const std::string& hash) { Files::Delete(repository.GetDataPath(hash)); } },
+        { "unreadable",
+            [&](const std::string& hash) {
+                Files::Delete(repository.GetDataPath(hash));
+                Files::CreateFolder(repository.GetDataPath(hash));
+            } },
+        // Of clients that kept no checksum of their own.
+        { "old", [&](const std::string& hash) { Files::Delete(root + "/" + hash + "/_sum"); } },
+        { old, [&](const std::string& hash) { Files::Delete(root + "/" + hash + "/_sum"); } },
+        { std::string(32, '0'), [&](const std::string& hash) { Files::Delete(root + "/" + hash + "/_sum"); } },
+    };
+    for (const auto& [hash, happen] : entries) {
+        Store("a", hash, bundle);
+        happen(hash);
+    }
+    Store("a", "never_a_bundle", "12345");
+    const RoutineHandle job = repository.StartRoutine(repository.DropDamaged());
+    EXPECT_TRUE(app.StepUntil([&] { return !job; }));
+    EXPECT_THAT(Folders(), UnorderedElementsAre(old, "good", "old"));
+}
+
 TEST_F(DLCRepositoryTest, BeyondTheCapTheLongestUnusedGo)
 {
-    const auto store = [this](const char* hash, int hour, uintmax_t size) {
-        SetTime(hour);
+    const auto store = [this](const char* hash, int day, uintmax_t size) {
+        SetDay(day);
         Store("a", hash, "");
         std::filesystem::resize_file(repository.GetDataPath(hash), size); // takes no room
         Files::Delete(repository.GetInfoPath(hash));
@@ -106,14 +141,15 @@ TEST_F(DLCRepositoryTest, BeyondTheCapTheLongestUnusedGo)
     EXPECT_FALSE(repository.IsVersioned("a", "old"));
 
     // Used again, it outlives the others.
-    SetTime(4);
+    SetDay(4);
     repository.MarkAsUsed("a", "middle");
+    EXPECT_TRUE(app.StepUntil([] { return !Workers::IsBusy(); }));
     store("huge", 5, 1'500'000'000);
     repository.Initialize();
     EXPECT_THAT(Folders(), ElementsAre("huge", "middle"));
 
-    repository.expirationDelaySec = 3600;
-    SetTime(5, 30);
+    repository.expirationDelaySec = 7200;
+    SetDay(5, 10);
     repository.Initialize();
     EXPECT_THAT(Folders(), ElementsAre("huge"));
 }
