@@ -50,6 +50,10 @@ bool AcceptSession::Open(NetState before, IpEndPoint remote)
         server->ActiveSessionList.Del(*this);
         return false;
     }
+    if (server->_isStopped) {
+        Disconnect();
+        return true;
+    }
     server->SessionOpened(shared_from_this());
     BeginReceive();
     return true;

@@ -29,6 +29,8 @@ bool ConnectSession::BeginConnect(const std::string& remote, int port)
         fail(std::out_of_range("no such port"));
         return false;
     }
+    _remote = remote;
+    _port = port;
     _netState = NetState::Connecting;
     _isLookingUp = true;
     Resolve(remote, [this, self = shared_from_this(), fail, remote, port](const ResolvedHost& host) {
@@ -38,6 +40,7 @@ bool ConnectSession::BeginConnect(const std::string& remote, int port)
             if (!host.Address)
                 throw std::runtime_error(host.Error);
             _connect->RemoteEndPoint = { *host.Address, uint16_t(port) };
+            _remote = _connect->RemoteEndPoint.AddressText();
             if (!Post(&TcpSocket::Connect, _connect))
                 throw std::runtime_error("the socket is closed");
         } catch (const std::exception& failure) {
@@ -48,6 +51,15 @@ bool ConnectSession::BeginConnect(const std::string& remote, int port)
     return true;
 }
 
+bool ConnectSession::Reconnect(const ConnectSession& lost)
+{
+    Reconnectable = lost.Reconnectable.load();
+    ReconnectInteval = lost.ReconnectInteval;
+    MaxReconnectCount = lost.MaxReconnectCount;
+    CurReconnectCount = lost.CurReconnectCount + 1;
+    return BeginConnect(lost._remote, lost._port);
+}
+
 void ConnectSession::TellFailure(const std::string& address)
 {
     if (const auto server = _server.lock())
@@ -56,8 +68,11 @@ void ConnectSession::TellFailure(const std::string& address)
 
 void ConnectSession::ConnectionComplete(const SocketOperation& operation)
 {
-    if (operation.Error == SocketError::Success && Open(NetState::Connecting, operation.RemoteEndPoint))
-        return;
+    if (operation.Error == SocketError::Success) {
+        CurReconnectCount = 0;
+        if (Open(NetState::Connecting, operation.RemoteEndPoint))
+            return;
+    }
     const SocketError error = operation.Error;
     const bool isUsual = error == SocketError::ConnectionRefused || error == SocketError::NetworkUnreachable
         || error == SocketError::HostUnreachable;
@@ -69,8 +84,14 @@ void ConnectSession::ConnectionComplete(const SocketOperation& operation)
     TellFailure(address);
 }
 
+bool ConnectSession::IsReconnectable() const
+{
+    return Reconnectable && ReconnectInteval > 0 && (MaxReconnectCount < 1 || CurReconnectCount < MaxReconnectCount);
+}
+
 void ConnectSession::Abandon()
 {
+    Reconnectable = false;
     NetState connecting = NetState::Connecting;
     if (!_netState.compare_exchange_strong(connecting, NetState::Disconnecting))
         return Disconnect();

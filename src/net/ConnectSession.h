@@ -12,16 +12,27 @@ public:
 
     // To an address or a host's name. False when it cannot begin; the outcome comes through the server's events.
     bool BeginConnect(const std::string& remote, int port);
-    // Closes it, also while it connects.
+    // Takes up the link that another session has lost.
+    bool Reconnect(const ConnectSession& lost);
+    // Closes it for good, also while it connects or waits for the next try.
     void Abandon();
 
     const std::string SessionName;
+
+    // After a failure or a loss a new session takes the link up again.
+    std::atomic<bool> Reconnectable = false;
+    int ReconnectInteval = 0; // milliseconds before each try
+    int MaxReconnectCount = 0; // tries in a row; without end below 1
+    int CurReconnectCount = 0; // since the last success
+    bool IsReconnectable() const;
 
 private:
     void ConnectionComplete(const SocketOperation& operation);
     void TellFailure(const std::string& address);
 
     const Operation _connect;
+    std::string _remote; // as asked for until it is looked up, then the address
+    int _port = 0;
     std::atomic<bool> _isLookingUp = false; // the host's name
 };
 } // namespace Kuv::Net

@@ -2,6 +2,7 @@
 
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/TypeName.h"
+#include "engine/net/IoThreads.h"
 #include "net/KuvPacket.h"
 
 namespace Kuv::Net {
@@ -40,6 +41,7 @@ bool TcpServer::Start()
 
 void TcpServer::Stop()
 {
+    _isStopped = true;
     for (const auto& acceptor : Acceptors())
         acceptor->Stop();
     for (const auto& session : ActiveSessionList.Sessions())
@@ -50,8 +52,17 @@ void TcpServer::Stop()
 
 std::shared_ptr<ConnectSession> TcpServer::Connect(const std::string& server, const std::string& ip, int port)
 {
+    return Connect(server, CmdCategory::DEFAULT, ip, port, false, 0, 0);
+}
+
+std::shared_ptr<ConnectSession> TcpServer::Connect(const std::string& server, CmdCategory category,
+    const std::string& ip, int port, bool reconnect, int reconnectInterval, int reconnectCount)
+{
     try {
-        const auto session = std::make_shared<ConnectSession>(shared_from_this(), CmdCategory::DEFAULT, server);
+        const auto session = std::make_shared<ConnectSession>(shared_from_this(), category, server);
+        session->Reconnectable = reconnect;
+        session->ReconnectInteval = reconnectInterval;
+        session->MaxReconnectCount = reconnectCount;
         if (!session->BeginConnect(ip, port))
             throw std::runtime_error("Fail begin connect.");
         return session;
@@ -105,6 +116,8 @@ void TcpServer::SessionClosed(const std::shared_ptr<AcceptSession>& session)
     OnDisconnect.Raise(int(Error::ServerDisconnect), session);
     if (const auto acceptor = session->AcceptHandler.lock())
         acceptor->RegisterAcceptSession();
+    if (session->CurrentSessionType() == SessionType::Connect)
+        RegisterConnectWaitHandler(std::static_pointer_cast<ConnectSession>(session));
 }
 
 void TcpServer::ConnectFailed(const std::shared_ptr<ConnectSession>& session, const std::string& address)
@@ -113,5 +126,32 @@ void TcpServer::ConnectFailed(const std::shared_ptr<ConnectSession>& session, co
         LogCollator() + NLogS(NLogS::Connector, session->SessionName) + NLogV(NLogV::ConnectFail)
             + NLogO(NLogO::Address, address));
     OnDisconnect.Raise(int(Error::ConnectFail), session);
+    RegisterConnectWaitHandler(session);
+}
+
+void TcpServer::RegisterConnectWaitHandler(const std::shared_ptr<ConnectSession>& session)
+{
+    if (_isStopped || !session->IsReconnectable())
+        return;
+    L::O().G(LogLevel::DEBUG, LogCollator() + NLogS(NLogS::Session, session->ToString()) + NLogV(NLogV::Wait));
+    IoThreads::CallAfter(std::chrono::milliseconds(session->ReconnectInteval), [endpoint = weak_from_this(), session] {
+        if (const auto server = endpoint.lock())
+            server->Reconnect(*session);
+    });
+}
+
+void TcpServer::Reconnect(const ConnectSession& lost)
+{
+    if (_isStopped || !lost.IsReconnectable())
+        return; // meanwhile
+    L::O().G(LogLevel::INFO,
+        LogCollator() + NLogS(NLogS::Session, lost.ToString()) + NLogV(NLogV::Connecting) + NLogX(lost.SessionName));
+    try {
+        std::make_shared<ConnectSession>(shared_from_this(), lost.Category, lost.SessionName)->Reconnect(lost);
+    } catch (const std::exception& failure) {
+        L::O().G(LogLevel::ERROR,
+            LogCollator() + NLogS(NLogS::Session, lost.ToString()) + NLogV(failure)
+                + NLogO(NLogO::Connect, failure.what()));
+    }
 }
 } // namespace Kuv::Net

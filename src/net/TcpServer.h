@@ -23,10 +23,14 @@ public:
 
     // Listens.
     virtual bool Start();
-    // Closes everything.
+    // Closes everything for good.
     virtual void Stop();
     // Begins to connect; none when that is not possible.
     std::shared_ptr<ConnectSession> Connect(const std::string& server, const std::string& ip, int port);
+    // With `reconnect` a link that fails or ends, also by this side's doing, is taken up again by a new session, which
+    // OnConnect hands over: so many milliseconds later and so often in a row, or without end for a count below 1.
+    std::shared_ptr<ConnectSession> Connect(const std::string& server, CmdCategory category, const std::string& ip,
+        int port, bool reconnect, int reconnectInterval, int reconnectCount);
     // False when there is no such session or the packet cannot go out.
     bool Send(KuvPacket& packet, uint32_t sid);
     // Does nothing to a session that is not connected. The reason is only logged.
@@ -50,7 +54,10 @@ private:
     void SessionOpened(const std::shared_ptr<AcceptSession>& session);
     void SessionClosed(const std::shared_ptr<AcceptSession>& session);
     void ConnectFailed(const std::shared_ptr<ConnectSession>& session, const std::string& address);
+    void RegisterConnectWaitHandler(const std::shared_ptr<ConnectSession>& session);
+    void Reconnect(const ConnectSession& lost);
 
     ConcurrentList<std::shared_ptr<Acceptor>> _acceptorList;
+    std::atomic<bool> _isStopped = false;
 };
 } // namespace Kuv::Net

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <asio/executor_work_guard.hpp>
 #include <asio/io_context.hpp>
+#include <asio/steady_timer.hpp>
 #include <csignal>
 
 #include "engine/basics/Log.h"
@@ -23,7 +24,19 @@ CurrentThreads& Shared()
     static auto& shared = *new CurrentThreads;
     return shared;
 }
+
+// None when no socket has started them, or when they are ending.
+std::shared_ptr<IoThreads> Running()
+{
+    auto& [mutex, threads] = Shared();
+    const std::lock_guard lock(mutex);
+    return threads;
+}
 } // namespace
+
+struct IoThreads::Timer : asio::steady_timer {
+    using asio::steady_timer::steady_timer;
+};
 
 std::shared_ptr<IoThreads> IoThreads::Current()
 {
@@ -50,14 +63,29 @@ bool IoThreads::IsBusy()
 {
     if (IsResolving())
         return true;
-    std::shared_ptr<IoThreads> current;
-    {
-        auto& [mutex, threads] = Shared();
-        const std::lock_guard lock(mutex);
-        current = threads;
-    }
+    const auto current = Running();
     // Bytes may pass from a socket not yet looked at to one already seen: only a second quiet look is sure.
     return current && (current->IsAnyBusy() || current->IsAnyBusy());
+}
+
+void IoThreads::CallAfter(std::chrono::milliseconds delay, std::function<void()> callback)
+{
+    if (const auto current = Running())
+        current->Wait(delay, std::move(callback));
+}
+
+void IoThreads::Wait(std::chrono::milliseconds delay, std::function<void()> callback)
+{
+    const std::lock_guard lock(_mutex);
+    if (_ending)
+        return;
+    const auto timer = std::make_shared<Timer>(*_context, delay);
+    std::erase_if(_timers, [](const auto& known) { return known.expired(); });
+    _timers.push_back(timer);
+    timer->async_wait([timer, callback = std::move(callback)](const std::error_code& error) {
+        if (!error)
+            callback();
+    });
 }
 
 bool IoThreads::IsAnyBusy()
@@ -96,6 +124,10 @@ void IoThreads::End()
     {
         const std::lock_guard lock(_mutex);
         _ending = true;
+        for (const auto& known : _timers) {
+            if (const auto timer = known.lock())
+                timer->cancel();
+        }
     }
     for (const auto& socket : Sockets())
         socket->Close();

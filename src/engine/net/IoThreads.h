@@ -1,5 +1,7 @@
 #pragma once
 #include <atomic>
+#include <chrono>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <thread>
@@ -21,6 +23,9 @@ public:
     // that step frames until all is quiet.
     static bool IsBusy();
 
+    // Calls back on one of the threads, unless they end before.
+    static void CallAfter(std::chrono::milliseconds delay, std::function<void()> callback);
+
     static std::shared_ptr<IoThreads> Current();
 
     IoThreads();
@@ -31,6 +36,9 @@ public:
     void CountCompletion() { ++_completions; }
 
 private:
+    struct Timer;
+
+    void Wait(std::chrono::milliseconds delay, std::function<void()> callback);
     std::vector<std::shared_ptr<OpenSocket>> Sockets();
     bool IsAnyBusy();
     void Run();
@@ -42,6 +50,7 @@ private:
 
     std::mutex _mutex;
     std::vector<std::weak_ptr<OpenSocket>> _sockets;
+    std::vector<std::weak_ptr<Timer>> _timers;
     bool _ending = false;
     std::atomic<uint64_t> _completions = 0;
 };

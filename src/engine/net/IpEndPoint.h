@@ -8,5 +8,6 @@ struct IpEndPoint {
     uint16_t Port = 0;
 
     std::string ToText() const; // "127.0.0.1:4040"
+    std::string AddressText() const;
     bool operator==(const IpEndPoint&) const = default;
 };
