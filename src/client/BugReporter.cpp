@@ -106,6 +106,27 @@ void BugReporter::TryToReport()
 
 // --- sending
 
+std::vector<std::string> BugReporter::FilterFilesByTargetDateTime(
+    LocalDateTime targetDate, const std::vector<std::string>& paths)
+{
+    static constexpr std::string_view kDateFormat = "yyyy-MM-dd"; // at the head of a log's name
+    const std::string firstDay = targetDate.Print(kDateFormat);
+    std::vector<std::string> files;
+    for (const std::string& path : paths) {
+        const std::string day = Files::LastComponent(path).substr(0, kDateFormat.size());
+        if (day.size() < kDateFormat.size())
+            continue;
+        try {
+            LocalDateTime::Parse(day, kDateFormat);
+            if (day >= firstDay)
+                files.push_back(path);
+        } catch (const std::exception& error) {
+            LogWriter::WriteWarningAll("[BugReporter] {}", error.what());
+        }
+    }
+    return files;
+}
+
 namespace {
 // The log file that is written to now, or was last.
 std::optional<std::string> NewestLog(const std::string& dataFolder)

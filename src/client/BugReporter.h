@@ -1,6 +1,7 @@
 #pragma once
 #include "base/plugin/INativePluginEventHandler.h"
 #include "base/shared/SingletonComponent.h"
+#include "engine/time/DateTime.h"
 
 // Makes a fatal log line of every exception that nobody handled, and asks the player to send the log. A report holds
 // the newest log file, a description of the device, and user.db, if it can be read, without the keys. Lives for the
@@ -12,6 +13,10 @@ public:
     // Asks once more about the crash of an earlier run.
     void TryToReport();
     static void SetCrashed(bool isCrashed);
+
+    // Those of the daily logs that begin on this day or later.
+    static std::vector<std::string> FilterFilesByTargetDateTime(
+        LocalDateTime targetDate, const std::vector<std::string>& paths);
 
     // Sends one now. onEnd: whether it has arrived.
     void Report(std::string postfix, Delegate<bool> onEnd = {});

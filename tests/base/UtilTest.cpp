@@ -81,6 +81,8 @@ TEST(UtilTest, FindsWhereLinesCross)
     EXPECT_EQ(point, (Vector2 { 5.5f, 5.5f })); // rounded for whole units
     EXPECT_FALSE(Util::LineIntersection({ 0, 0 }, { 10, 10 }, { 1, 0 }, { 11, 10 }, point)); // parallel
     EXPECT_FALSE(Util::LineIntersection({ 0, 0 }, { 4, 4 }, { 0, 10 }, { 10, 0 }, point)); // too short
+    EXPECT_TRUE(Util::LineIntersection({ 10, 10 }, { 0, 0 }, { 0, 10 }, { 10, 0 }, point));
+    EXPECT_EQ(point, (Vector2 { 4.5f, 4.5f })); // away from the start
 }
 
 TEST_F(GameTest, SpritesFitTheirBoxAndFallBack)

@@ -24,6 +24,7 @@
 #include "engine/view/TextLog.h"
 #include "protocol/ProfileMessages.h"
 #include "standin/web/WebServer.h"
+#include "tests/LogLines.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
 
@@ -250,6 +251,16 @@ TEST_F(EarlyCrashTest, TheHostAsks)
     Step(0.5f);
     TakeExceptions();
     EXPECT_THAT(host.Alerts(), SizeIs(2));
+}
+
+TEST(BugReporter, ChoosesLogsByTheirDay)
+{
+    LogLines log;
+    const std::vector<std::string> files { "Log/2024-03-04.txt", "Log/2024-03-05_Debug.txt", "Log/2024-03-06.txt",
+        "Log/2024-13-06.txt", "Log/notes" };
+    EXPECT_THAT(BugReporter::FilterFilesByTargetDateTime(LocalDateTime(2024, 3, 5, 23, 59), files),
+        ElementsAre(files[1], files[2]));
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("2024-13-06")));
 }
 
 TEST_F(CrashTest, TheConsoleShowsAndCopiesLines)

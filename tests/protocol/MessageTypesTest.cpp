@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/basics/Text.h"
-#include "protocol/Messages.h"
+#include "protocol/ModelKeys.h"
 #include "protocol/ResultCode.h"
 #include "tests/LogLines.h"
 #include "tests/protocol/Hex.h"
@@ -82,6 +82,23 @@ TEST(MessageTypes, FoundByHead)
     EXPECT_EQ(FindMessageType(4, 0), nullptr);
     EXPECT_EQ(FindMessageType(1, 20)->Print(FromHex("08 07 10 08")),
         "Request::CommandBetting {TableNumber: 7, BetAction: 8}");
+}
+
+TEST(ModelKeys, NumberWhatServersKnow)
+{
+    static_assert(kModelKey<Struct::AchievementData> == 0 && kModelKey<Response::UserProfile> == 257);
+    static_assert(kModelKey<Request::LinkPelnar> == 74 && kModelKey<Request::LoginFacebook> == 78);
+    static_assert(kModelKey<Qsx::ChangeSkin::Request> == 258 && kModelKey<PushNotiType> == 274);
+    static_assert(std::is_same_v<ModelType<119>, Request::ADInfo>);
+    static_assert(std::is_same_v<ModelType<280>, Qsx::TakePoint::Response::EnumResult>);
+    struct Derived : Request::JoinGame { };
+    static_assert(kModelKey<Derived> == -1);
+
+    std::set<int> keys;
+    const auto walk = [&]<class... T>(MessageList<T...>) { (keys.insert(kModelKey<T>), ...); };
+    std::apply([&](auto... family) { (walk(family), ...); }, MessageFamilies());
+    keys.erase(-1); // of messages that came later
+    EXPECT_EQ(keys.size(), 271);
 }
 
 TEST(MessageTypes, PrintsOneLineWithoutSecrets)

@@ -181,6 +181,9 @@ TEST_F(PopupTest, ScreensAreToldApart)
         EXPECT_EQ(screen.IsHD(), one.IsHD) << one.Width << " x " << one.Height << " at " << one.DotsPerInch;
     }
     ScreenInfo::SetDotsPerInch(0);
+    screen.SetBaseTabletScreenSize();
+    EXPECT_EQ(screen.baseTabletScreenSize(), (Vector2 { 1920, 1080 }));
+    EXPECT_FLOAT_EQ(screen.baseTabletScreenRatio, 1024.0f / 768);
 }
 
 TEST_F(PopupTest, EverySoundThatTheCodePlaysIsThere)

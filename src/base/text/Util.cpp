@@ -270,7 +270,7 @@ bool Util::LineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4, Vect
         return false;
     const auto along = [&](float start, float way) {
         const float numerator = alpha * way;
-        const float half = numerator * denominator >= 0 ? denominator / 2 : -denominator / 2;
+        const float half = same_sign(numerator, denominator) ? denominator / 2 : -denominator / 2;
         return start + (numerator + half) / denominator;
     };
     point = { along(p1.X, a.X), along(p1.Y, a.Y) };

@@ -74,4 +74,5 @@ public:
     // Where two lines cross, from p1 to p2 and from p3 to p4. The point is rounded as if it were counted in whole
     // units.
     static bool LineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4, Vector2& point);
+    static bool same_sign(float a, float b) { return a * b >= 0; } // 0 has both
 };

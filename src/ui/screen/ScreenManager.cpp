@@ -34,6 +34,9 @@ void ScreenManager::SetBaseTabletScreenSize(Vector2 size)
     baseTabletScreenRatio = size.X / size.Y;
 }
 
+void ScreenManager::SetBaseMobileScreenSize() { _baseMobileScreenSize = ScreenInfo::Size(); }
+void ScreenManager::SetBaseTabletScreenSize() { _baseTabletScreenSize = ScreenInfo::Size(); }
+
 int ScreenManager::width() const { return ScreenInfo::Width(); }
 int ScreenManager::height() const { return ScreenInfo::Height(); }
 

@@ -21,6 +21,9 @@ public:
     Vector2 baseTabletScreenSize() const { return _baseTabletScreenSize; }
     void SetBaseMobileScreenSize(Vector2 size);
     void SetBaseTabletScreenSize(Vector2 size);
+    // The screen as it is now. The ratios stay.
+    void SetBaseMobileScreenSize();
+    void SetBaseTabletScreenSize();
 
     // Told at once, too.
     void AddScreenResizeEventObserver(const Observer& onScreenResize);
