@@ -1,5 +1,6 @@
 #include "events/EventManager.h"
 
+#include "events/DefaultEvent.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;
@@ -8,22 +9,16 @@ using testing::IsEmpty;
 namespace {
 using Calls = std::vector<std::string>;
 
-struct NotedEvent : IEvent {
-    explicit NotedEvent(Calls& calls)
-        : calls(calls)
-    {
-    }
-    void OnTurnOn(EventCode code) override { calls.push_back("on " + std::to_string(int(code))); }
-    void OnTurnOff(EventCode code) override { calls.push_back("off " + std::to_string(int(code))); }
-    Calls& calls;
-};
-
 struct EventManagerTest : GameTest {
     EventManagerTest()
     {
         for (const int code : { 1, 2, 4, 7 })
             events->RegisterCustomListenerCreator(
-                EventCode(code), [this] { return std::make_unique<NotedEvent>(calls); });
+                EventCode(code), [this] { return std::make_unique<DefaultEvent>(Note("on "), Note("off ")); });
+    }
+    DefaultEvent::Callback Note(std::string change)
+    {
+        return [this, change](EventCode code) { calls.push_back(change + std::to_string(int(code))); };
     }
     Calls List(const std::vector<int32_t>& codes)
     {
