@@ -75,6 +75,11 @@ void ICardUI::RotateAxisTarget(Quaternion start, Vector3 axis, float degrees, fl
             [=, this](float share) { Object().SetRotation(Quaternion::AngleAxis(-degrees * share, axis) * start); });
 }
 
+void ICardUI::AlphaTarget(float start, float target, float seconds)
+{
+    Begin(Fade, seconds, [=, this](float share) { _cardSpr->SetAlpha(Lerp(start, target, share)); });
+}
+
 void ICardUI::ProcAnimation()
 {
     const float now = _objectTimer.GetElapsedTime();

@@ -26,6 +26,7 @@ public:
     void MoveTarget(Vector3 start, Vector3 target, float seconds);
     void ScaleTarget(Vector3 start, Vector3 target, float seconds);
     void RotateAxisTarget(Quaternion start, Vector3 axis, float degrees, float seconds); // clockwise
+    void AlphaTarget(float start, float target, float seconds);
 
 protected:
     void OnCreated() override;
@@ -34,7 +35,7 @@ protected:
     virtual void ProcAppend() = 0; // a derived card's own part of the frame
 
 private:
-    enum Kind { Move, Scale, Turn };
+    enum Kind { Move, Scale, Turn, Fade };
     struct Change {
         std::function<void(float share)> Apply; // none while nothing changes
         float Start = 0, Duration = 0; // seconds
@@ -48,6 +49,6 @@ private:
     Ref<Sprite> _cardSpr;
     std::string _cardStr;
     Timer _objectTimer { GlobalTimer::TimerType::Object };
-    std::array<Change, 3> _changes;
+    std::array<Change, 4> _changes;
     CardState _reservedState = CardState::None, _state = CardState::None;
 };

@@ -6,6 +6,7 @@
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Sprite.h"
+#include "minigames/ICardUI.h"
 #include "minigames/JacksOrBetterUI.h"
 #include "minigames/MiniGameManager.h"
 #include "standin/player/Client.h"
@@ -68,6 +69,11 @@ TEST(VideoPokerTest, DealsWhatTheServerDealt)
         tap("bottom/deal");
         client.Step(4);
         EXPECT_EQ(cards(), "2h3d4c5s7h");
+
+        const SceneObject& card = *screen()->FindPart("card/c1");
+        card.GetComponent<ICardUI>()->AlphaTarget(1, 0.5f, 0.2f);
+        client.Step(0.5);
+        EXPECT_EQ(card.FindPart<Sprite>("spr_card")->Alpha(), 0.5f);
 
         tap("_TopLeft/back");
         EXPECT_TRUE(client.WaitForMenu());
