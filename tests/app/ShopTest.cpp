@@ -113,7 +113,7 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
 
     before = Bankroll();
     OpenShop(ShopGroup::Table, bot);
-    Tap({ "Drinks", "Coffee", "One for all" });
+    Tap({ "Drinks", "Coffee", "For everyone" });
     EXPECT_THAT(items(), Each(Pair(testing::_, 11u)));
     EXPECT_EQ(before - Bankroll(), 200 * Table()->players().size());
 }
