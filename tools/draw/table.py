@@ -124,13 +124,12 @@ def low_pile(kinds, width=34, height=30):
 
 
 def winner():
-    banner = Picture(594, 92, (4, 6, 4, 14))
-    plate = 62, 0, 470, 92, 20
+    banner = Picture(344, 80, (4, 6, 4, 14))
+    plate = 26, 0, 292, 80, 17
     shadow(banner, rect(*plate), 5, 4, 0.5)
-    face = banner.vertical("face", "#FFD36E", ACCENT, "#E8981A")
-    banner.add(path("M70,24H0L22,58L0,92H70ZM524,24H594L572,58L594,92H524Z", "#A8650A"), path("M62,78L82,92H62ZM532,78L512,92H532Z", "#6B3D04"),
-               rect(*plate, face), frame(*plate, "#FFF0C0", 2.5), frame(68, 6, 458, 80, 15, "#9A5E0A", 1.6, stroke_opacity=0.75),
-               suit("s", 102, 46, 30, "#7A4806"), suit("s", 492, 46, 30, "#7A4806"))
+    face = banner.vertical("face", "#FFCB5C", ACCENT, "#EC9D1E")
+    banner.add(path("M40,22H0L16,51L0,80H40ZM304,22H344L328,51L344,80H304Z", "#A8650A"), path("M26,62L44,80H26ZM318,62L300,80H318Z", "#6B3D04"),
+               rect(*plate, face), frame(*plate, "#FFF0C0", 2.5), frame(32, 6, 280, 68, 12, "#9A5E0A", 1.6, stroke_opacity=0.75))
     save(banner, "banner_win")
 
     rays = Picture(720, 720)

@@ -160,6 +160,18 @@ void ShowWatching(Sample& sample)
     sample.Sit(table);
 }
 
+// The player has sat down in the middle of a hand.
+void ShowWaiting(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = Sample::AfterTheRiver();
+    Struct::PlayerData& me = (*table.PlayersData)[Sample::kMySeat];
+    me.PlayerState = uint16_t(PlayerState::Wait);
+    me.PocketCards = "";
+    table.CurrentBettingSeatNumber = 3;
+    sample.Sit(table);
+    sample.Wait(4); // the dealer has welcomed him
+}
+
 constexpr SampleScreen kScreens[] = {
     { "table_turn", &ShowTurn },
     { "table_raise", &ShowRaise },
@@ -173,6 +185,7 @@ constexpr SampleScreen kScreens[] = {
     { "table_five_seats", &ShowFiveSeats },
     { "table_allin", &ShowAllin },
     { "table_watching", &ShowWatching },
+    { "table_waiting", &ShowWaiting },
 };
 } // namespace
 

@@ -234,6 +234,8 @@ void CardUI::Open(float startDelay, bool isAnimation, float additionalDuration)
     SetState(State::Open);
 }
 
+bool CardUI::IsTurningOpen() const { return _openMoveEffect && _openMoveEffect->IsEnabled(); }
+
 void CardUI::Close(float startDelay, bool isAnimation)
 {
     if (IsDiscarded())

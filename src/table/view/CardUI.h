@@ -33,6 +33,8 @@ public:
     const std::string& cardStr() const { return _cardStr; }
     bool valid() const { return !_cardStr.empty() && _cardStr != "none"; }
     State state() const { return _state; }
+    bool IsTurningOpen() const;
+    bool IsFaceDown() const { return !IsDiscarded() && !IsFaceSeen(); }
 
     void Show(Vector3 worldPos, Quaternion worldRot, Vector3 scale);
     void ShowInitPos();

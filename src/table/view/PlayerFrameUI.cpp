@@ -18,6 +18,7 @@
 #include "table/view/PlayerUI.h"
 #include "table/view/SeatEffect.h"
 #include "table/view/TableUI.h"
+#include "table/view/TweenPhotoPlace.h"
 #include "table/view/playerChatTooltipUI.h"
 #include "table/view/playerEmblemUI.h"
 #include "ui/popup/data/ProfilePopupData.h"
@@ -90,7 +91,7 @@ void PlayerFrameUI::RefreshUIPos(int nextUIIndex)
     const GamePlayerScript& places = *GameScript::gamePlayerData;
     const TableUI& table = *_playerUI->tableUI();
     const int seats = table.game()->maxPlayers();
-    _itemUI->Object().SetLocalPosition(places.GetGiftPos(table.tableUIID(), seats, nextUIIndex, isMine()));
+    _itemUI->SetPlace(places.GetGiftPos(table.tableUIID(), seats, nextUIIndex, isMine()));
     _bettingUI->Object().SetLocalPosition(places.GetBettingPos(table.tableUIID(), seats, nextUIIndex, isMine()));
     _emblemUI->Object().SetLocalPosition(places.GetEmblemPos(table.tableUIID(), seats, nextUIIndex, isMine()));
     _hand->OnRefreshUIPos(nextUIIndex);
@@ -255,7 +256,10 @@ void PlayerFrameUI::UpdatePlayerResult(const PlayerResultData& result)
     }
     _isWinner = true;
     ShowPlaque();
-    ShowStatus(result.ranking == 0 ? Text(TextId::Winner) : ValueToString::CombinationToString(result.combination));
+    if (result.ranking == 0)
+        ShowStatus(Text(TextId::Winner));
+    else // the local player reads his hand on the banner
+        ShowStatus(isMine() ? "" : ValueToString::CombinationToString(result.combination));
     _winEffect->Play();
 }
 
@@ -269,8 +273,6 @@ void PlayerFrameUI::OnEndRoundState()
     _bettingUI->SetAmount(0);
     UpdateStack(); // winnings that are still on their way count now
     _hand->ClosePocketCard(true);
-    if (isMine())
-        _itemUI->MoveToOriginPos();
 }
 
 void PlayerFrameUI::OnCloseBettingState()
@@ -346,12 +348,34 @@ void PlayerFrameUI::OnShop()
 
 // --- the local player's
 
+// From the places beside his cards.
+static constexpr Vector3 kPhotoAlone { 108, 0 };
+static constexpr Vector3 kItemAtPhoto { -62, 27.5f }, kItemAboveCards { 0, 30 };
+
 void MyPlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrameUI)
 {
     PlayerFrameUI::Init(playerUI, seatIndex, isMyPlayerFrameUI);
     _handVisibleEffect = hand().Object().GetComponent<TweenAlpha>();
     if (_handVisibleEffect)
         _handVisibleEffect->SetEnabled(false);
+    _photoPlace = Object().GetComponent<TweenPhotoPlace>();
+    _photoPlace->To = kPhotoAlone;
+    _photoPlace->SetToEnd();
+    MakeRoomForCards(CardsAt::None);
+}
+
+void MyPlayerFrameUI::MakeRoomForCards(CardsAt cards)
+{
+    itemUI().MoveToRelativePos(cards == CardsAt::None ? kItemAtPhoto
+            : cards == CardsAt::Rest                  ? kItemAboveCards
+                                                      : Vector3());
+    const Vector3 photo = cards == CardsAt::None ? kPhotoAlone : Vector3();
+    if (_photoPlace->To == photo)
+        return;
+    _photoPlace->From = _photoPlace->Value();
+    _photoPlace->To = photo;
+    _photoPlace->Rewind();
+    _photoPlace->PlayForward();
 }
 
 void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)

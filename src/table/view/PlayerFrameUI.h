@@ -13,11 +13,14 @@ class PlayerUI;
 class Sprite;
 class Tween;
 class TweenAlpha;
+class TweenPhotoPlace;
 class TweenScale;
 class UserPhotoLoader;
 class WinEffect;
 class playerChatTooltipUI;
 class playerEmblemUI;
+
+enum class CardsAt { None, Rest, Open };
 
 // Everything drawn for one seated player: name, stack, photo, gauge, bet, cards, item, bubble, effects.
 class PlayerFrameUI : public Component {
@@ -32,6 +35,7 @@ public:
     PlayerHandUI& hand() const { return *_hand; }
     PlayerItemUI& itemUI() const { return *_itemUI; }
     SceneObject& chatAnchor() const; // texts over the seat rise from here
+    virtual void MakeRoomForCards(CardsAt) { }
     bool isMine() const { return _isMyPlayerFrameUI; }
 
     void UpdateMoney();
@@ -89,13 +93,16 @@ private:
     Ref<LevelUpEffect> _levelUpEffect;
 };
 
-// The local player's: his cards brighten in his turn, and he hears it begin.
+// The local player's: his cards brighten in his turn, and he hears it begin. While he has none, his photo stands alone
+// above his plaque.
 class MyPlayerFrameUI : public PlayerFrameUI {
 public:
     void Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrameUI) override;
     void BeginBetting(float startSec, float totalWaitSec) override;
     void StopBetting() override;
+    void MakeRoomForCards(CardsAt cards) override;
 
 private:
     Ref<TweenAlpha> _handVisibleEffect;
+    Ref<TweenPhotoPlace> _photoPlace;
 };

@@ -67,12 +67,14 @@ void PlayerHandUI::ShowPocketCardInitPos()
     UpdatePocketCard();
     for (const auto& card : _cards)
         card->ShowInitPos();
+    playerFrameUI->MakeRoomForCards(CardsAt::Rest);
 }
 
 void PlayerHandUI::ShowPocketCard(int cardIdx, Vector3 worldPos, Quaternion worldRot, Vector3 scale)
 {
     UpdatePocketCard();
     _cards[size_t(cardIdx)]->Show(worldPos, worldRot, scale);
+    playerFrameUI->MakeRoomForCards(CardsAt::Rest);
 }
 
 void PlayerHandUI::DistributePocketCard(
@@ -88,6 +90,7 @@ void PlayerHandUI::DiscardPocketCard()
     UpdatePocketCard();
     for (const auto& card : _cards)
         card->Discard();
+    playerFrameUI->MakeRoomForCards(CardsAt::None);
 }
 
 void PlayerHandUI::OpenPocketCard(bool isAnimation)
@@ -98,12 +101,19 @@ void PlayerHandUI::OpenPocketCard(bool isAnimation)
     }
     for (const auto& card : _cards)
         card->Open(0, isAnimation, 0);
+    playerFrameUI->MakeRoomForCards(CardsAt::Open);
 }
 
 void PlayerHandUI::ClosePocketCard(bool isAnimation)
 {
     for (const auto& card : _cards)
         card->Close(0, isAnimation);
+}
+
+void PlayerHandUI::OnCloseCardEffect(CardUI* card)
+{
+    card->Discard();
+    playerFrameUI->MakeRoomForCards(CardsAt::None);
 }
 
 void PlayerHandUI::FoldPocketCard()

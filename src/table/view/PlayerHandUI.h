@@ -14,6 +14,7 @@ public:
 
     void UpdatePocketCard(); // the texts, from the model
     bool IsValidCard(); // both are known
+    bool IsFaceDown() const { return _cards[0]->IsFaceDown() || _cards[1]->IsFaceDown(); }
     void ShowPocketCardInitPos();
     void ShowPocketCard(int cardIdx, Vector3 worldPos, Quaternion worldRot, Vector3 scale);
     void DistributePocketCard(int cardIdx, float startDelay, Vector3 worldPos, Quaternion worldRot, Vector3 scale);
@@ -27,7 +28,7 @@ public:
     void OnUnoccupied() { DiscardPocketCard(); }
 
 private:
-    void OnCloseCardEffect(CardUI* card) { card->Discard(); }
+    void OnCloseCardEffect(CardUI* card);
     // Where a card lies at a drawn place of the table, at rest and open.
     std::pair<CardUI::CardTransform, CardUI::CardTransform> PlacesAt(int uiIndex, int card) const;
 

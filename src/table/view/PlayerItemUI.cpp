@@ -16,7 +16,6 @@ void PlayerItemUI::Init()
     _tweenAlpha->SetEnabled(false);
     _tweenItemPos = Object().GetComponent<TweenPosition>();
     _initIconPos = _icon->Object().LocalPosition();
-    _initItemPos = Object().LocalPosition();
     ShowIcon(false);
 }
 
@@ -44,6 +43,12 @@ void PlayerItemUI::Give(bool fromInventory, uint32_t itemIndex, Vector3 worldFro
 }
 
 void PlayerItemUI::OnArrived() { _icon->OnPlayerReceived(); }
+
+void PlayerItemUI::SetPlace(Vector3 place)
+{
+    const Vector3 moved = place - std::exchange(_initItemPos, place);
+    Object().SetLocalPosition(Object().LocalPosition() + moved);
+}
 
 void PlayerItemUI::MoveToRelativePos(Vector3 relPos)
 {

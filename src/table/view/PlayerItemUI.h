@@ -16,9 +16,8 @@ public:
     {
         Give(fromInventory, itemIndex, worldPlayerPosFrom, false);
     }
-    // Out of the way of the player's own cards, and back.
-    void MoveToRelativePos(Vector3 relPos);
-    void MoveToOriginPos() { MoveToRelativePos({}); }
+    void SetPlace(Vector3 place); // beside the photo
+    void MoveToRelativePos(Vector3 relPos); // from there, to make room for the player's own cards
     void OnUnoccupied();
 
 private:

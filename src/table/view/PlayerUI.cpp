@@ -9,12 +9,8 @@
 #include "engine/view/Sprite.h"
 #include "engine/view/Tweens.h"
 #include "table/view/PlayerHandUI.h"
-#include "table/view/PlayerItemUI.h"
 #include "table/view/TableUI.h"
 #include "ui/popup/data/TablePopupData.h"
-
-// How far the local player's coaster rises above his cards.
-static constexpr Vector3 kItemLift { 0, 30, 0 };
 
 void PlayerUI::Describe(ComponentInfo& info) { info.Handler("OnRequestJoin", &PlayerUI::OnRequestJoin); }
 
@@ -129,48 +125,32 @@ void PlayerUI::OnRequestJoin()
 
 // --- cards
 
-void PlayerUI::LiftItem(bool isLifted)
-{
-    if (_player->isMyPlayer())
-        playerFrame()->itemUI().MoveToRelativePos(isLifted ? kItemLift : Vector3());
-}
-
 void PlayerUI::ShowPocketCardInitPos()
 {
-    if (!playerFrame())
-        return;
-    playerFrame()->hand().ShowPocketCardInitPos();
-    LiftItem(true);
+    if (playerFrame())
+        playerFrame()->hand().ShowPocketCardInitPos();
 }
 
 void PlayerUI::ShowPocketCard(int cardIdx, Vector3 worldPos, Quaternion worldRot, Vector3 scale)
 {
-    if (!playerFrame())
-        return;
-    playerFrame()->hand().ShowPocketCard(cardIdx, worldPos, worldRot, scale);
-    LiftItem(true);
+    if (playerFrame())
+        playerFrame()->hand().ShowPocketCard(cardIdx, worldPos, worldRot, scale);
 }
 
 void PlayerUI::DistributePocketCard(int cardIdx, float startDelay, Vector3 worldPos, Quaternion worldRot, Vector3 scale)
 {
-    if (!playerFrame())
-        return;
-    playerFrame()->hand().DistributePocketCard(cardIdx, startDelay, worldPos, worldRot, scale);
-    LiftItem(true);
+    if (playerFrame())
+        playerFrame()->hand().DistributePocketCard(cardIdx, startDelay, worldPos, worldRot, scale);
 }
 
 void PlayerUI::DiscardPocketCard()
 {
-    if (!playerFrame())
-        return;
-    playerFrame()->hand().DiscardPocketCard();
-    LiftItem(false);
+    if (playerFrame())
+        playerFrame()->hand().DiscardPocketCard();
 }
 
 void PlayerUI::OpenPocketCard(bool isAnimation)
 {
-    if (!playerFrame())
-        return;
-    playerFrame()->hand().OpenPocketCard(isAnimation);
-    LiftItem(false);
+    if (playerFrame())
+        playerFrame()->hand().OpenPocketCard(isAnimation);
 }

@@ -24,7 +24,7 @@ public:
     void OnRequestJoin(); // the sign was tapped
     void InviteToSit(bool isInviting); // who sits already sees an empty chair
 
-    // The player's cards; his coaster makes room for them.
+    // --- the player's cards
     void ShowPocketCardInitPos();
     void ShowPocketCard(int cardIdx, Vector3 worldPos, Quaternion worldRot, Vector3 scale);
     void DistributePocketCard(int cardIdx, float startDelay, Vector3 worldPos, Quaternion worldRot, Vector3 scale);
@@ -35,7 +35,6 @@ private:
     void SetOccupy(bool isOccupied, bool isMyPlayer);
     void RefreshUIPos(int nextUIIndex);
     PlayerFrameUI* MakeFrame(bool isMyPlayer);
-    void LiftItem(bool isLifted);
 
     Ref<TableUI> _tableUI;
     Ref<SceneObject> _empty;

@@ -50,6 +50,11 @@ void TableCommunityCardUI::DistributeCommunityCard()
     }
 }
 
+bool TableCommunityCardUI::IsTurning() const
+{
+    return std::any_of(_cards.begin(), _cards.end(), [](const auto& card) { return card->IsTurningOpen(); });
+}
+
 void TableCommunityCardUI::ShowCommunityCard()
 {
     for (size_t i = 0; i < _cards.size(); ++i) {

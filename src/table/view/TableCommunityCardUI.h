@@ -12,6 +12,8 @@ public:
     void Init(TableUI* tableUI);
     void DistributeCommunityCard(); // the new ones turn over
     void ShowCommunityCard(); // all at once
+    bool IsTurning(size_t card) const { return _cards[card]->IsTurningOpen(); }
+    bool IsTurning() const;
     void OnStartRoundState();
     void OnEndRoundState();
     void FocusPocketCards(CardUI::FocusType focusType, const std::vector<std::string>& focusCards);

@@ -18,6 +18,7 @@ public:
 
     Routine Open(bool myPlayer, std::string handString);
     void Close();
+    bool IsBannerOpen() const { return _state == State::Opening || _state == State::Opened; }
     void OnCompleted(); // for the template's tween, at both ends
     void PlayParticle(); // for a timed event
 

@@ -161,7 +161,8 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case NET_DIST_COMMUNITY_CARD:
         _commCardUI->DistributeCommunityCard();
         _playLog.SetPlayLogCommCard(*param.Get<std::string>());
-        return CheckHandMade();
+        StartRoutine(CheckHandMadeWhenSeen());
+        return;
     case NET_ROUND_RESULT:
         _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
         return _playLog.SetPlayLogGameResult(*param.Get<std::vector<PlayerResultData>>());

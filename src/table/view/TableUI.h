@@ -81,6 +81,7 @@ private:
     void UpdatePlayerPocketCard();
     void UpdateTableActionControlUI();
     void CheckHandMade();
+    Routine CheckHandMadeWhenSeen();
     void OpenActionHint(bool isOpen);
     void FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards);
 

@@ -240,7 +240,7 @@ void TableUI::DistributePlayerPocketCard()
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), me->pocketCards(), true);
         OnOpenCard(this, _myPlayerSeatNumber, me->pocketCards());
     }
-    CheckHandMade();
+    StartRoutine(CheckHandMadeWhenSeen());
 }
 
 // The first other player in the hand from there on, going round.
@@ -308,7 +308,7 @@ void TableUI::FocusAll(CardUI::FocusType focusType, const std::vector<std::strin
     _commCardUI->FocusPocketCards(focusType, cards);
 }
 
-// Names what the player holds, from a pair on.
+// Names what the player holds, from a pair on. What lies face down, or is just turning over, doesn't count yet.
 void TableUI::CheckHandMade()
 {
     using pelnarpoker_hand::Hand;
@@ -317,12 +317,14 @@ void TableUI::CheckHandMade()
     const PlayerPtr me = _game->myPlayer();
     if (!me || me->info().playerState != PlayerState::Play)
         return;
-    std::string cards;
-    for (const std::string& card : _game->commCards())
-        cards += card + " ";
-    for (const std::string& card : me->pocketCards())
-        cards += card + " ";
     const PlayerFrameUI* const frame = _seats.Frame(_myPlayerSeatNumber); // none while he stands up
+    std::string cards;
+    for (size_t i = 0; i < _game->commCards().size(); ++i) {
+        if (!_commCardUI->IsTurning(i))
+            cards += _game->commCards()[i] + " ";
+    }
+    if (!frame || !frame->hand().IsFaceDown())
+        cards += me->pocketCards()[0] + " " + me->pocketCards()[1];
     if (frame && me->info().playState == PlayerPlayState::Fold)
         frame->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
     const Hand hand(cards);
@@ -331,7 +333,21 @@ void TableUI::CheckHandMade()
         return;
     FocusAll(CardUI::FocusType::HandMade, Cards(Hand::Parse(hand.MadeHandCardMask)));
     _handHintUI->SetText(ValueToString::CombinationToString(std::min(type, HandType::StraightFlush)));
-    _handHintUI->Object().Parent()->SetActive(!_actionHintUI->Object().Parent()->IsActive());
+    _handHintUI->Object().Parent()->SetActive(
+        !_actionHintUI->Object().Parent()->IsActive() && !_tableHandResult->IsBannerOpen());
+}
+
+Routine TableUI::CheckHandMadeWhenSeen()
+{
+    const auto isFaceDown = [this] {
+        const PlayerFrameUI* const mine = _seats.Frame(_myPlayerSeatNumber);
+        return mine && mine->hand().IsFaceDown();
+    };
+    CheckHandMade();
+    while (_commCardUI->IsTurning() || isFaceDown())
+        co_await NextFrame();
+    if (_game->tableRoundState() < GameRound::Decision) // from then on only what wins stands out
+        CheckHandMade();
 }
 
 void TableUI::OpenActionHint(bool isOpen)
@@ -365,6 +381,8 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
         if (!hand.empty())
             StartRoutine(_tableHandResult->Open(isMine, hand));
         _layerInfoUI->Object().SetActive(!isMine); // the banner lies there
+        if (isMine)
+            _handHintUI->Object().Parent()->SetActive(false); // and says it
     }
     std::string winning;
     for (const PlayerResultData& result : results) {

@@ -13,6 +13,7 @@
 #include "table/view/TableItemIcon.h"
 #include "table/view/TablePotUI.h"
 #include "table/view/TableUI.h"
+#include "table/view/TweenPhotoPlace.h"
 #include "table/view/playerChatTooltipUI.h"
 #include "table/view/playerEmblemUI.h"
 
@@ -31,6 +32,7 @@ void RegisterTableView(Types& types)
     types.Add<PlayerFrameUI>();
     types.Add<MyPlayerFrameUI>();
     types.Add<PlayerBettingUI>();
+    types.Add<TweenPhotoPlace>();
     types.Add<PlayerHandUI>();
     types.Add<PlayerItemUI>();
     types.Add<PlayerPopText>();

@@ -254,3 +254,69 @@ TEST_F(TableUITest, WhoeverGotSomethingKeepsItWhenAllIsDrawnAnew)
     table->BuyTableItem(drink);
     EXPECT_EQ(item(), 12u);
 }
+
+TEST_F(TableUITest, TheHandIsNamedWhenItsCardsCanBeSeen)
+{
+    const SceneObject& hint = *view->Object().Find("table/hand_hint");
+    snapshot.TableCommunityCards.reset();
+    (*snapshot.PlayersData)[0].PocketCards.reset();
+    table->UpdateTablePlayData(snapshot);
+    Notify::GamePlayerPocketCard pocket { .TableNumber = 7 };
+    pocket.PocketCards.Add({ .PlayerUid = kMe, .PocketCards = "As Ad" });
+    table->DistributePlayerPocketCard(pocket);
+    Step(0.05f);
+    EXPECT_FALSE(hint.IsActive());
+    Step(0.5f);
+    EXPECT_TRUE(hint.IsActive());
+    EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
+
+    table->DistributeCommunityCard({ .TableNumber = 7, .CommunityCards = "Ah Kd Kc" });
+    Step(0.3f);
+    EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
+    Step(1);
+    EXPECT_EQ(TextOf("table/hand_hint/hint"), "Full house");
+}
+
+// Alone in the middle without cards, and beside them.
+TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
+{
+    const SceneObject& frame = view->GetPlayerUI(0)->playerFrame()->Object();
+    const auto fromPlaque = [&](const char* part) {
+        return std::lround(frame.Find("frame/plaque")->ToLocal(frame.Find(part)->Position()).X);
+    };
+    const long beside = fromPlaque("frame/photo");
+    EXPECT_LT(beside, -100);
+    EXPECT_GT(fromPlaque("frame/item"), 100);
+    table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::EndRound) });
+    Step(1);
+    for (const char* const part : { "frame/photo", "frame/gauge", "frame/foldMark", "frame/winEffect" })
+        EXPECT_EQ(fromPlaque(part), 0) << part;
+    EXPECT_NEAR(fromPlaque("frame/item"), 60, 2);
+    table->UpdateTablePlayData(snapshot);
+    Step(1);
+    EXPECT_EQ(fromPlaque("frame/photo"), beside);
+    EXPECT_EQ(fromPlaque("frame/gauge"), beside);
+}
+
+TEST_F(TableUITest, ThePlayersOwnWinIsNamedOnTheBannerOnly)
+{
+    const SceneObject& hint = *view->Object().Find("table/hand_hint");
+    EXPECT_TRUE(hint.IsActive());
+    table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::Decision) });
+    Notify::GameRoundResult result { .TableNumber = 7 };
+    for (const int32_t seat : { 0, 1 }) {
+        result.RoundResult.Add(
+            { .SeatNumber = seat, .Ranking = 1, .HandType = int16_t(HandType::Pair), .PotMoney = 750 });
+    }
+    table->NotifyRoundResult(result);
+    Step(1);
+    EXPECT_EQ(TextOf("table/hand_result/myPlayer/background/Label"), "Pair");
+    EXPECT_FALSE(hint.IsActive());
+    const auto isNamed = [this](int32_t seat) {
+        return view->GetPlayerUI(seat)->playerFrame()->Object().Find("frame/status")->IsActive();
+    };
+    EXPECT_FALSE(isNamed(0));
+    EXPECT_TRUE(isNamed(1));
+    table->ChangePlayerState({}); // whatever comes now doesn't bring the hint back
+    EXPECT_FALSE(hint.IsActive());
+}
