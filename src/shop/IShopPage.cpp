@@ -1,5 +1,6 @@
 #include "shop/IShopPage.h"
 
+#include "client/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
@@ -9,6 +10,7 @@ void IShopPage::Init(ShopPopup& shopPopup, ShopGroup group)
 {
     _shopPopup = &shopPopup;
     _group = group;
+    MyUserData::Instance()->onChangePlayer.Add(this, &IShopPage::Empty);
 }
 
 Routine IShopPage::LoadPageData()

@@ -17,6 +17,8 @@ public:
 protected:
     // False when something didn't come.
     virtual RoutineOf<bool> Load() = 0;
+    // Another player has logged in.
+    virtual void Empty() { }
 
     // Asks the shop's manager for a list and waits for it.
     using ListCallback = ShopProductManager::ListCallback;

@@ -1,8 +1,7 @@
 #include "shop/ShopBuyConfirmPopup.h"
 
-#include "client/GameClient.h"
-#include "client/GameLogin.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/ItemStringScript.h"
@@ -44,21 +43,21 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
     for (const char* const button : kButtons)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
     FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
-    SetButtonsEnabled(true);
-    whileOpen.Add(GameClient::Instance()->gameLogin()->onLogin, this, &ShopBuyConfirmPopup::OnLogin);
 }
 
-void ShopBuyConfirmPopup::SetButtonsEnabled(bool areEnabled)
+// Nobody knows whether a request without an answer was granted: what may be paid already is not offered again.
+UntilAnswered ShopBuyConfirmPopup::UntilSold()
 {
+    UntilAnswered until { .OnFailed = { this, &ShopBuyConfirmPopup::Close } };
     for (const char* const button : kButtons)
-        FindPart<Button>(button)->SetEnabled(areEnabled);
+        until.Buttons.push_back(FindPart<Button>(button));
+    return until;
 }
 
 void ShopBuyConfirmPopup::OnBuy()
 {
-    SetButtonsEnabled(false);
-    GameClient::Instance()->SendPacket(
-        Request::BuyPropertyItem { .ProdIndex = _data.productIdx, .RecvUniqueID = _data.fromPlayerUid });
+    TapRequests::Send(
+        Request::BuyPropertyItem { .ProdIndex = _data.productIdx, .RecvUniqueID = _data.fromPlayerUid }, UntilSold());
     UIManager::Instance()->PlayClickSFX();
 }
 
@@ -78,10 +77,9 @@ void ShopBuyConfirmPopup::OnBuyTableItemForAll()
 
 void ShopBuyConfirmPopup::BuyTableItem(std::vector<uint64_t> receivers)
 {
-    SetButtonsEnabled(false);
     Request::BuyTableItem request { .ProdIndex = _data.productIdx,
         .TableNumber = HoldemGameManager::Instance()->currentTableNumber };
     request.ReceiverList = std::move(receivers);
-    GameClient::Instance()->SendPacket(std::move(request));
+    TapRequests::Send(std::move(request), UntilSold());
     UIManager::Instance()->PlayClickSFX();
 }

@@ -2,6 +2,8 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/ShopPopupData.h"
 
+struct UntilAnswered;
+
 // Buys a thing for chips, for one player or for everybody at the table.
 class ShopBuyConfirmPopup : public PopupOf<ShopBuyConfirmPopupData> {
 public:
@@ -16,9 +18,7 @@ public:
     void OnBuyTableItemForAll();
 
 private:
-    // Off until the server has answered, which closes the pop-up, or until the next login: no answer comes after that.
-    void SetButtonsEnabled(bool areEnabled);
-    void OnLogin() { SetButtonsEnabled(true); }
+    UntilAnswered UntilSold();
     void BuyTableItem(std::vector<uint64_t> receivers);
 
     ShopBuyConfirmPopupData _data;

@@ -25,7 +25,7 @@ RoutineOf<bool> ShopPageCash::Load()
     ShopProductManager* const shop = ShopProductManager::Instance();
     if (!co_await WaitForList([=](ListCallback onResult) { shop->RequestCashProductList(onResult); }))
         co_return false;
-    Util::DestroyAllChildren(*_startPos);
+    Empty();
     AddSlots();
     _scrollView->StopSpring();
     _scrollView->GoToStart();
@@ -33,6 +33,8 @@ RoutineOf<bool> ShopPageCash::Load()
         UIManager::Instance()->OpenPopupCurrentTable(FirstPurchaseGuidePopupData {});
     co_return true;
 }
+
+void ShopPageCash::Empty() { Util::DestroyAllChildren(*_startPos); }
 
 void ShopPageCash::AddSlots()
 {

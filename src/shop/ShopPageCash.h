@@ -11,6 +11,7 @@ public:
 
 private:
     RoutineOf<bool> Load() override;
+    void Empty() override;
     void AddSlots();
 
     Ref<ScrollArea> _scrollView;

@@ -36,7 +36,12 @@ void ShopPageTable::Init(ShopPopup& shopPopup, ShopGroup group)
     _detailWrapContent = root.FindPart<RowList>("detail/view/startPos");
     _detailWrapContent->FillRow.Add(this, &ShopPageTable::OnUpdateDetailSlot);
     _lineSize = std::max(GameScript::globalData->GetInt(LineSizeCode()), 1);
-    // Nothing can be tapped before the lists have come.
+    Empty();
+}
+
+// Nothing can be tapped before the lists have come.
+void ShopPageTable::Empty()
+{
     for (RowList* const rows : { _menuWrapContent.Get(), _detailWrapContent.Get() }) {
         rows->SetRange(0, -1);
         rows->Refill();

@@ -16,6 +16,7 @@ public:
 
 protected:
     RoutineOf<bool> Load() override;
+    void Empty() override;
     // The setting that says how many products stand in a line.
     virtual const char* LineSizeCode() const { return "SHOP_TABLE_DETAIL_MAX_SLOT_COUNT_X"; }
 

@@ -34,10 +34,29 @@ template <class T> void ShopProductManager::Ask(ListRequest& list, std::string n
     list.Waiting.push_back(std::move(onResult));
     if (list.Waiting.size() > 1)
         return; // it is on its way
-    list.State = ProductListState::RequestProductList;
-    LogWriter::WriteInfoAll("[Shop] Request {}", name);
-    GameClient::Instance()->SendPacket(std::move(request));
-    StartRoutine(WaitForList(&list, std::move(name)));
+    list.Send = [this, &list, name = std::move(name), request = std::move(request)] {
+        list.State = ProductListState::RequestProductList;
+        LogWriter::WriteInfoAll("[Shop] Request {}", name);
+        GameClient::Instance()->SendPacket(request);
+        list.Wait = StartRoutine(WaitForList(&list, name));
+    };
+    list.Send();
+}
+
+// Nobody answers what the last connection has asked for.
+void ShopProductManager::SendListsAgain()
+{
+    const auto sendAgain = [this](const ListRequest& list) {
+        if (list.State != ProductListState::RequestProductList)
+            return;
+        StopRoutine(list.Wait);
+        list.Send();
+    };
+    for (const auto& [group, list] : _subGroups)
+        sendAgain(list);
+    for (const auto& [groups, list] : _gameProducts)
+        sendAgain(list);
+    sendAgain(_cashProducts);
 }
 
 Routine ShopProductManager::WaitForList(ListRequest* list, std::string name)

@@ -31,8 +31,8 @@ public:
         float dummyPrice = 0;
     };
 
-    // Each request goes to the server, but for lists that are on their way already. However it ends, the callback is
-    // told: Succeeded or Failed.
+    // Each request goes to the server, but for lists that are on their way already; after a login these are asked for
+    // again. However it ends, the callback is told: Succeeded or Failed.
     enum class ProductListState { None, RequestProductList, RequestProductListFinish, Succeeded, Failed };
     using ListCallback = Delegate<ProductListState>;
     void RequestAvailableSubGroupList(int16_t group, ListCallback onResult);
@@ -88,12 +88,15 @@ private:
     struct ListRequest {
         ProductListState State = ProductListState::None;
         std::vector<ListCallback> Waiting;
+        Callback Send;
+        RoutineHandle Wait;
     };
     template <class T> struct ProductList : ListRequest {
         std::vector<T> Items;
     };
     template <class T> void Ask(ListRequest& list, std::string name, T request, ListCallback onResult);
     Routine WaitForList(ListRequest* list, std::string name);
+    void SendListsAgain();
     template <class T>
     static void Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items);
     static uint32_t MakeGroupsKey(int16_t group, int16_t subGroup);

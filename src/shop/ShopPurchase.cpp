@@ -240,6 +240,7 @@ void ShopProductManager::OnLogin()
     if (!IsBuyerHere() && _cashProductBuyState != BuyState::RequestBuy)
         _cashProductBuyState = _purchase ? BuyState::Canceled : BuyState::None;
     ForgetPacks();
+    SendListsAgain();
     _unanswered.clear();
     SendReceipts();
 }

@@ -4,6 +4,8 @@
 
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "data/UserData.h"
+#include "data/user/LastLoginData.h"
 #include "engine/files/Files.h"
 #include "engine/host/DesktopHost.h"
 #include "protocol/EventMessages.h"
@@ -118,17 +120,18 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
     EXPECT_EQ(before - Bankroll(), 200 * Table()->players().size());
 }
 
-TEST_F(ShopTest, WhatWasLostWithTheConnectionCanBeBoughtOnceMore)
+// The pop-ups of a table outlast a login.
+TEST_F(ShopTest, WhatMayBeSoldAlreadyIsNotOfferedAgain)
 {
     Start();
-    OpenShop(ShopGroup::Table, JoinTable());
-    Tap({ "Snacks", "Donut" });
+    JoinTable();
+    OpenShop(ShopGroup::Property, Me());
+    Tap({ "Homes", "Cottage" });
     client->Servers.Game().Cut();
-    Tap({ "Buy one" });
+    Tap({ "Buy" });
     client->Step(5); // a new login
-    EXPECT_TRUE(Client::FindText("Snacks"));
-    Tap({ "Buy one" });
-    EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";
+    EXPECT_FALSE(Client::FindText("Buy"));
+    EXPECT_TRUE(Client::FindText("Cottage")) << "the shop stays";
 }
 
 TEST_F(ShopTest, PropertyLasts)
@@ -240,6 +243,36 @@ TEST_F(ShopTest, AChosenGroupComesWhileAnotherTabIsSeen)
     client->Step(3);
     client->TapIn(PopupType::Shop, "common/menu/property");
     EXPECT_TRUE(Client::FindText("Cottage"));
+}
+
+TEST_F(ShopTest, AListLostWithTheConnectionComesAfterTheLogin)
+{
+    Start();
+    client->Servers.Game().Cut();
+    OpenShop(ShopGroup::Property, Me());
+    client->Step(3); // a new login, which closes the shop
+    OpenShop(ShopGroup::Property, Me());
+    EXPECT_TRUE(Client::FindText("Homes"));
+}
+
+TEST_F(ShopTest, NobodySeesThePacksOfThePlayerBefore)
+{
+    Start();
+    for (const ShopGroup group : { ShopGroup::Cash, ShopGroup::Property }) {
+        OpenShop(group, Me());
+        client->PressBack();
+    }
+    UserData::lastLogin->SetLastLogin("Guest", "", ""); // a new one
+    GameClient::Instance()->Login();
+    client->Step(5);
+    for (const auto& [group, product] : { std::pair(ShopGroup::Cash, "$1.99"), { ShopGroup::Property, "Homes" } }) {
+        client->Servers.Game().Silence();
+        OpenShop(group, Me());
+        EXPECT_FALSE(Client::FindText(product));
+        client->Step(10);
+        Tap({ "Yes" });
+        EXPECT_TRUE(Client::FindText(product));
+    }
 }
 
 // The pages of an earlier opening are still there while the new ones load.
