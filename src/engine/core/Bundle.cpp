@@ -1,13 +1,11 @@
 #include "engine/core/Bundle.h"
 
 #include <algorithm>
-#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
-#include <sys/mman.h>
-#include <sys/stat.h>
-#include <unistd.h>
+
+#include "engine/core/MappedFile.h"
 
 // A bundle's file, numbers little-endian:
 //   "KUVB" 1   u32 length and text: name   u32 count
@@ -61,28 +59,9 @@ std::string ReadFile(const std::string& path)
     std::ifstream file(path, std::ios::binary);
     return { std::istreambuf_iterator<char>(file), {} };
 }
-
-// Nothing when there is no such file.
-FileBytes Map(const std::string& path)
-{
-    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    struct stat status { };
-    FileBytes bytes;
-    if (file >= 0 && fstat(file, &status) == 0 && status.st_size > 0) {
-        const auto size = size_t(status.st_size);
-        void* const pages = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
-        if (pages != MAP_FAILED) {
-            const std::shared_ptr<const void> holder(pages, [size](void* mapped) { munmap(mapped, size); });
-            bytes = { std::string_view(static_cast<const char*>(pages), size), holder };
-        }
-    }
-    if (file >= 0)
-        close(file);
-    return bytes;
-}
 } // namespace
 
-std::shared_ptr<const Bundle> Bundle::Open(const std::string& path) { return FromBytes(Map(path)); }
+std::shared_ptr<const Bundle> Bundle::Open(const std::string& path) { return FromBytes(MapFile(path)); }
 
 std::shared_ptr<const Bundle> Bundle::FromBytes(FileBytes bytes)
 {
@@ -137,7 +116,7 @@ void Bundle::Sort()
 std::shared_ptr<const Bundle> Bundle::OpenOver(const std::string& path, const std::string& folder)
 {
     const auto bundle = std::make_shared<Bundle>();
-    bundle->_bytes = Map(path);
+    bundle->_bytes = MapFile(path);
     if (!bundle->ReadIndex())
         return nullptr;
     const auto readable = FromFolder(folder);

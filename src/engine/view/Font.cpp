@@ -6,12 +6,14 @@
 #include "engine/core/App.h"
 #include "engine/view/FontFace.h"
 #include "engine/view/GlyphTexture.h"
+#include "engine/view/WritingLevels.h"
 
 static constexpr std::string_view kBuiltIn = "Font/Lato-Bold";
 // Content leaves out the first where the second, which is the system's, draws everything.
 static constexpr std::string_view kFallbacks[] = { "base/font/NotoSansCJK-Bold", "Font/ArialMT" };
 
 static std::string s_language;
+static uint32_t s_stamp = 1;
 
 Asset<Font> Font::Read(FileBytes file)
 {
@@ -44,10 +46,17 @@ void Font::SetLanguage(std::string_view language)
     if (s_language == language)
         return;
     s_language = language;
+    Renew();
+}
+
+void Font::Renew()
+{
+    ++s_stamp;
     App::Changed();
 }
 
 const std::string& Font::Language() { return s_language; }
+uint32_t Font::Stamp() { return s_stamp; }
 
 // A collection holds Japanese, Korean, simplified and traditional Chinese, in this order.
 const FontFace& Font::OwnFace() const
@@ -75,6 +84,11 @@ const FontFace* Font::FaceFor(char32_t letter) const
         if (fallback && fallback->OwnFace().GlyphOf(letter) != 0)
             return &fallback->OwnFace();
     }
+    for (const Asset<Font>& font : GlyphTexture::Get().System.Found) {
+        if (font->OwnFace().GlyphOf(letter) != 0)
+            return &font->OwnFace();
+    }
+    GlyphTexture::Get().System.LookFor(letter);
     return &own;
 }
 
@@ -105,13 +119,17 @@ float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
 
     float x = 0;
     const FontFace* face = nullptr;
+    uint8_t level = 0;
     const auto flush = [&] {
         if (!face || hb_buffer_get_length(buffer) == 0)
             return;
+        const bool isLeftward = level % 2 == 1;
         hb_buffer_set_content_type(buffer, HB_BUFFER_CONTENT_TYPE_UNICODE);
         hb_buffer_guess_segment_properties(buffer);
-        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+        hb_buffer_set_direction(buffer, isLeftward ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_shape(face->Shaper(), buffer, features, 2);
+        if (isLeftward)
+            hb_buffer_reverse_clusters(buffer); // back into the order of the text
         unsigned count = 0;
         const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer, &count);
         const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
@@ -119,13 +137,15 @@ float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
         for (unsigned i = 0; i < count; ++i) {
             const float advance = float(places[i].x_advance) * em;
             out.push_back({ face, glyphs[i].codepoint, x + float(places[i].x_offset) * em,
-                float(places[i].y_offset) * em, advance, glyphs[i].cluster });
+                float(places[i].y_offset) * em, advance, glyphs[i].cluster, level });
             x += advance;
         }
     };
 
+    const std::vector<uint8_t> levels = WritingLevels(line);
     hb_buffer_clear_contents(buffer);
-    for (std::string_view rest = line; !rest.empty();) {
+    size_t place = 0;
+    for (std::string_view rest = line; !rest.empty(); ++place) {
         const size_t at = line.size() - rest.size();
         const char32_t letter = TakeLetter(rest);
         if (IsControl(letter))
@@ -134,10 +154,12 @@ float Font::Shape(std::string_view line, std::vector<Glyph>& out) const
         const bool isMark =
             (letter >= 0x300 && letter < 0x370) || letter == 0x200D || (letter >= 0xFE00 && letter < 0xFE10);
         const FontFace* from = isMark && face ? face : FaceFor(letter);
-        if (from != face) {
+        const uint8_t itsLevel = levels.empty() ? 0 : levels[place];
+        if (from != face || itsLevel != level) {
             flush();
             hb_buffer_clear_contents(buffer);
             face = from;
+            level = itsLevel;
         }
         hb_buffer_add(buffer, letter, unsigned(at));
     }

@@ -17,9 +17,11 @@ struct Glyph {
     float X, Y; // of its origin, from the line's beginning
     float Advance;
     uint32_t Letter; // where its letter begins in the text
+    uint8_t Level = 0; // as WritingLevels has it
 };
 
-// A font file. A letter that it lacks comes from the common fallback font, which content brings, or from the system's.
+// A font file. A letter that it lacks comes from the common fallback font, which content brings, from the built-in one,
+// or from the machine's own fonts.
 class Font final : public AssetObject {
 public:
     static constexpr AssetKind Kind = AssetKind::Font;
@@ -33,6 +35,9 @@ public:
     // "ja", "ko", "zh-Hans", "zh-Hant" or any other: characters that these languages share differ in their shapes.
     static void SetLanguage(std::string_view language);
     static const std::string& Language();
+    // Every text is laid out anew, because letters may look otherwise. The stamp is another one then.
+    static void Renew();
+    static uint32_t Stamp();
 
     static void AddReaders(AssetLibrary& assets);
 

@@ -1,7 +1,9 @@
 #include "engine/view/FontFace.h"
 
+#include <algorithm>
 #include <cmath>
 #include <hb-ot.h>
+#include <iterator>
 #include <stdexcept>
 #include <string>
 
@@ -71,6 +73,8 @@ float FontFace::AdvanceOf(uint32_t glyph) const
 
 FontFace::Image FontFace::Draw(uint32_t glyph, float pixels, int quarters, float outline) const
 {
+    if (IsBitmap())
+        return outline > 0 ? Image() : DrawColoured(glyph, pixels);
     Image image;
     FT_Glyph drawn = nullptr;
     FT_Set_Char_Size(_face, 0, FT_F26Dot6(std::lround(pixels * 64)), 72, 72);
@@ -92,9 +96,47 @@ FontFace::Image FontFace::Draw(uint32_t glyph, float pixels, int quarters, float
         image.Top = bitmap->top;
         for (int y = 0; y < image.Height; ++y) {
             const uint8_t* row = bitmap->bitmap.buffer + ptrdiff_t(y) * bitmap->bitmap.pitch;
-            image.Coverage.insert(image.Coverage.end(), row, row + image.Width);
+            std::transform(row, row + image.Width, std::back_inserter(image.Pixels), [](uint8_t coverage) {
+                return Pixel { 255, 255, 255, coverage };
+            });
         }
     }
     FT_Done_Glyph(drawn);
+    return image;
+}
+
+// Emoji come as pictures of one size.
+FontFace::Image FontFace::DrawColoured(uint32_t glyph, float pixels) const
+{
+    Image image;
+    if (FT_Select_Size(_face, 0) || FT_Load_Glyph(_face, glyph, FT_LOAD_COLOR)
+        || _face->glyph->bitmap.pixel_mode != FT_PIXEL_MODE_BGRA)
+        return image;
+    const FT_Bitmap& drawn = _face->glyph->bitmap;
+    const float scale = pixels / (float(_face->available_sizes[0].y_ppem) / 64);
+    const auto scaled = [scale](int size) { return int(std::lround(float(size) * scale)); };
+    image.Width = scaled(int(drawn.width));
+    image.Height = scaled(int(drawn.rows));
+    image.Left = scaled(_face->glyph->bitmap_left);
+    image.Top = scaled(_face->glyph->bitmap_top);
+    image.IsColoured = true;
+    // Each pixel is the mean of those that it covers. Theirs are multiplied by their alpha already.
+    for (int y = 0; y < image.Height; ++y) {
+        const int top = y * int(drawn.rows) / image.Height;
+        const int bottom = std::max((y + 1) * int(drawn.rows) / image.Height, top + 1);
+        for (int x = 0; x < image.Width; ++x) {
+            const int left = x * int(drawn.width) / image.Width;
+            const int right = std::max((x + 1) * int(drawn.width) / image.Width, left + 1);
+            int sums[4] = {};
+            for (int row = top; row < bottom; ++row) {
+                for (int i = left * 4; i < right * 4; ++i)
+                    sums[i % 4] += drawn.buffer[ptrdiff_t(row) * drawn.pitch + i];
+            }
+            const int alpha = std::max(sums[3], 1);
+            const auto part = [&](int sum) { return uint8_t(std::min(sum * 255 / alpha, 255)); };
+            image.Pixels.push_back(
+                { part(sums[2]), part(sums[1]), part(sums[0]), uint8_t(sums[3] / ((bottom - top) * (right - left))) });
+        }
+    }
     return image;
 }

@@ -6,6 +6,8 @@
 #include <vector>
 #include FT_FREETYPE_H
 
+#include "engine/view/PictureFile.h"
+
 // One face of a font file, with what FreeType and HarfBuzz need of it.
 class FontFace {
 public:
@@ -25,14 +27,17 @@ public:
     int Number() const { return _number; } // its own among all faces
 
     struct Image {
-        std::vector<uint8_t> Coverage; // rows from the top down
+        std::vector<Pixel> Pixels; // rows from the top down; white, unless it is coloured
         int Width = 0, Height = 0;
+        bool IsColoured = false;
         int Left = 0, Top = 0; // from the origin to the image's top left corner, y up
     };
     // Moved right by quarters of a pixel; with an outline, what lies within so many pixels of the letter.
     Image Draw(uint32_t glyph, float pixels, int quarters, float outline) const;
 
 private:
+    Image DrawColoured(uint32_t glyph, float pixels) const;
+
     FT_Face _face = nullptr;
     hb_font_t* _shaper = nullptr;
     float _unitsPerEm = 1000, _capHeight = 0.7f;

@@ -86,14 +86,12 @@ const GlyphTexture::Slot& GlyphTexture::Find(
         const Vector2 place = Place(width, height);
         const int left = int(place.X), top = int(place.Y);
         const auto texture = _texture->WriteRows(top, top + height + 1);
-        for (int y = 0; y < image.Height; ++y) {
-            Pixel* row = &texture[size_t((top + 1 + y) * _side + left + 1)];
-            for (int x = 0; x < image.Width; ++x)
-                row[x] = { 255, 255, 255, image.Coverage[size_t(y * image.Width + x)] };
-        }
+        for (int y = 0; y < image.Height; ++y)
+            std::copy_n(&image.Pixels[size_t(y * image.Width)], image.Width,
+                &texture[size_t((top + 1 + y) * _side + left + 1)]);
         const float part = 1 / float(_side);
         slot = { float(image.Left - 1), float(image.Top + 1), float(width), float(height), place.X * part,
-            place.Y * part, (place.X + float(width)) * part, (place.Y + float(height)) * part };
+            place.Y * part, (place.X + float(width)) * part, (place.Y + float(height)) * part, image.IsColoured };
     }
     return _slots.emplace(key, slot).first->second;
 }

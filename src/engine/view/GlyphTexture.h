@@ -5,6 +5,7 @@
 
 #include "engine/core/Maths.h"
 #include "engine/view/Font.h"
+#include "engine/view/SystemFonts.h"
 #include "engine/view/Texture.h"
 
 // All letters on the screen share this one texture. They are drawn at the very size in which they are shown.
@@ -15,6 +16,7 @@ public:
     struct Slot {
         float Left = 0, Top = 0, Width = 0, Height = 0; // pixels from the letter's origin, y up; 0 wide: nothing to see
         float U0 = 0, V0 = 0, U1 = 0, V1 = 0;
+        bool IsColoured = false;
     };
     const Slot& Find(const FontFace& face, uint32_t glyph, float pixels, int quarters, float outline = 0);
     // A spot that is white all over, for lines and marks.
@@ -28,6 +30,7 @@ public:
     Asset<Font> BuiltInFont;
     // Lines of text point into them: once one was needed, it stays.
     std::array<Asset<Font>, 2> FallbackFonts;
+    SystemFonts System;
 
     // Of the running app's view.
     static void Reset();

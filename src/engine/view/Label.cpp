@@ -91,13 +91,19 @@ void Label::TintStart(size_t end, Colour colour)
 const TextLayout& Label::Layout() const
 {
     Widget::Measure();
-    const bool grows = _overflow == Overflow::Grow;
-    if (_layoutWidth == _width && (grows || _layoutHeight == _height) && _layoutLanguage == Font::Language())
+    if (_layoutWidth == _width && (_overflow == Overflow::Grow || _layoutHeight == _height)
+        && _layoutFonts == Font::Stamp())
         return _layout;
     _layoutWidth = _width;
     _layoutHeight = _height;
-    _layoutLanguage = Font::Language();
+    _layoutFonts = Font::Stamp();
+    MakeLayout();
+    _layout.PutInOrder();
+    return _layout;
+}
 
+void Label::MakeLayout() const
+{
     _layout.Glyphs.clear();
     _layout.Lines.clear();
     _layout.Marks.clear();
@@ -106,21 +112,21 @@ const TextLayout& Label::Layout() const
     _layout.Size = _fontSize;
     const Asset<Font>& font = GetFont();
     if (!font)
-        return _layout;
+        return;
     std::string plain;
     if (_markup)
         plain = _layout.ReadMarkup(_text);
     const std::string& text = _markup ? plain : _text;
     const auto width = float(_width), height = float(_height);
-    const bool wraps = _wraps || grows;
+    const bool grows = _overflow == Overflow::Grow, wraps = _wraps || grows;
     const auto lay = [&] { _layout.Make(*font, text, wraps ? width / _layout.Size : 0); };
     lay();
     if (grows) {
         _grownHeight = int(std::ceil(float(_layout.Lines.size()) * _lineHeight * _fontSize - 0.01f));
-        return _layout;
+        return;
     }
     if (_overflow != Overflow::Shrink)
-        return _layout;
+        return;
 
     const auto tooWide = [&] { return _layout.Width() * _layout.Size / (width + 0.01f); };
     const auto linesThatFit = [&] {
@@ -137,7 +143,7 @@ const TextLayout& Label::Layout() const
     if (wraps && _align == Align::Center && _layout.Lines.size() <= linesThatFit())
         _layout.Balance(*font, text, width / _layout.Size);
     if (_layout.Size > least)
-        return _layout;
+        return;
     if (wraps && _layout.Lines.size() > linesThatFit()) {
         TextLayout::Line& last = _layout.Lines[linesThatFit() - 1];
         _layout.Lines.resize(linesThatFit());
@@ -147,7 +153,6 @@ const TextLayout& Label::Layout() const
         if (line.Width * _layout.Size > width + 0.01f)
             _layout.Shorten(*font, line, width / _layout.Size);
     }
-    return _layout;
 }
 
 void Label::Measure() const
@@ -202,6 +207,10 @@ Vector2 Label::LineStart(const TextLayout& layout, const TextLayout::Line& line)
     return { area.X + free * float(int(_align)) / 2 + _textShift, middle - GetFont()->CapHeight() / 2 * layout.Size };
 }
 
+// Where a caret stands on either side of a letter.
+static float Before(const Glyph& glyph) { return glyph.X + (glyph.Level % 2 ? glyph.Advance : 0); }
+static float After(const Glyph& glyph) { return glyph.X + (glyph.Level % 2 ? 0 : glyph.Advance); }
+
 Vector2 Label::PlaceOf(size_t letter) const
 {
     const TextLayout& layout = Layout();
@@ -212,10 +221,10 @@ Vector2 Label::PlaceOf(size_t letter) const
         float x = line.Width;
         for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
             if (layout.Glyphs[i].Letter >= letter) {
-                x = layout.Glyphs[i].X;
+                x = Before(layout.Glyphs[i]);
                 break;
             }
-            x = layout.Glyphs[i].X + layout.Glyphs[i].Advance;
+            x = After(layout.Glyphs[i]);
         }
         return LineStart(layout, line) + Vector2 { x * layout.Size, 0 };
     }
@@ -234,11 +243,21 @@ size_t Label::LetterAt(Vector2 point) const
     if (!nearest)
         return 0;
     const float x = (point.X - LineStart(layout, *nearest).X) / layout.Size;
+    size_t found = nearest->EndLetter;
+    float least = INFINITY;
+    const auto ask = [&](float place, size_t letter) {
+        if (std::abs(x - place) < least) {
+            least = std::abs(x - place);
+            found = letter;
+        }
+    };
     for (size_t i = nearest->FirstGlyph; i < nearest->EndGlyph; ++i) {
-        if (x < layout.Glyphs[i].X + layout.Glyphs[i].Advance / 2)
-            return layout.Glyphs[i].Letter;
+        const Glyph& glyph = layout.Glyphs[i];
+        ask(Before(glyph), glyph.Letter);
+        if (i + 1 == nearest->EndGlyph)
+            ask(After(glyph), nearest->EndLetter);
     }
-    return nearest->EndLetter;
+    return found;
 }
 
 void Label::Paint(Brush& brush) const
@@ -305,8 +324,8 @@ struct GlyphPen {
             const float x = isRight ? right : left, y = isTop ? high : low;
             const Vector2 place =
                 IsSharp ? Origin + Vector2 { x, y } : To.ToPixels(Start.X + x * Units, Start.Y + y * Units);
-            quad[corner] = { place.X, place.Y, isRight ? slot.U1 : slot.U0, isTop ? slot.V0 : slot.V1, TintAt(y), 0,
-                0 };
+            const uint32_t tint = slot.IsColoured ? (Top >> 24) * 0x01010101 : TintAt(y);
+            quad[corner] = { place.X, place.Y, isRight ? slot.U1 : slot.U0, isTop ? slot.V0 : slot.V1, tint, 0, 0 };
         }
     }
 

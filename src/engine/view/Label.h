@@ -56,6 +56,7 @@ protected:
 
 private:
     const TextLayout& Layout() const;
+    void MakeLayout() const;
     Vector2 LineStart(const TextLayout& layout, const TextLayout::Line& line) const;
     void PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) const;
 
@@ -78,6 +79,6 @@ private:
     mutable TextLayout _layout;
     mutable int _layoutWidth = -1, _layoutHeight = -1; // that the layout was made for
     mutable int _grownHeight = 0;
-    mutable std::string _layoutLanguage;
+    mutable uint32_t _layoutFonts = 0;
     mutable float _glyphPixels = 0, _lastPixels = 0; // sizes that letters were made for, and last shown in
 };

@@ -1,6 +1,7 @@
 #include "engine/view/TextLayout.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/basics/Text.h"
 #include "engine/view/FontFace.h"
@@ -121,11 +122,55 @@ void TextLayout::Shorten(const Font& font, Line& line, float width)
     for (Glyph dot : dots) {
         dot.X += x;
         dot.Letter = uint32_t(letter);
+        dot.Level = end > line.FirstGlyph ? std::min<uint8_t>(Glyphs[end - 1].Level, 1) : 0;
         Glyphs.push_back(dot);
     }
     line.FirstGlyph = first;
     line.EndGlyph = Glyphs.size();
     line.Width = Glyphs.back().X + Glyphs.back().Advance;
+}
+
+void TextLayout::PutInOrder()
+{
+    // The glyphs of one letter stay as they are.
+    struct Cluster {
+        size_t First, End;
+        float X, Width;
+        uint8_t Level;
+    };
+    std::vector<Cluster> clusters;
+    for (const Line& line : Lines) {
+        const auto glyphs = std::span(Glyphs).subspan(line.FirstGlyph, line.EndGlyph - line.FirstGlyph);
+        if (std::ranges::all_of(glyphs, [](const Glyph& glyph) { return glyph.Level == 0; }))
+            continue;
+        clusters.clear();
+        float x = 0;
+        for (size_t i = 0; i < glyphs.size(); ++i) {
+            if (i == 0 || glyphs[i].Letter != glyphs[i - 1].Letter) {
+                if (x >= line.Width - 1e-4f)
+                    break; // blanks that hang over the edge stay there
+                clusters.push_back({ i, i, x, 0, glyphs[i].Level });
+            }
+            clusters.back().End = i + 1;
+            clusters.back().Width += glyphs[i].Advance;
+            x += glyphs[i].Advance;
+        }
+        for (int level = 2; level > 0; --level) {
+            const auto isWithin = [&](const Cluster& cluster) { return cluster.Level >= level; };
+            for (auto first = clusters.begin(); first != clusters.end();) {
+                first = std::find_if(first, clusters.end(), isWithin);
+                const auto end = std::find_if_not(first, clusters.end(), isWithin);
+                std::reverse(first, end);
+                first = end;
+            }
+        }
+        x = 0;
+        for (const Cluster& cluster : clusters) {
+            for (Glyph& glyph : glyphs.subspan(cluster.First, cluster.End - cluster.First))
+                glyph.X += x - cluster.X;
+            x += cluster.Width;
+        }
+    }
 }
 
 std::string TextLayout::ReadMarkup(std::string_view text)

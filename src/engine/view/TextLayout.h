@@ -22,7 +22,7 @@ public:
         Colour Tint;
     };
 
-    std::vector<Glyph> Glyphs; // each line's begin at 0
+    std::vector<Glyph> Glyphs; // in the order of the text; each line's begin at 0
     std::vector<Line> Lines;
     std::vector<Mark> Marks;
     float Size = 0; // interface units an em
@@ -36,6 +36,8 @@ public:
     void Balance(const Font& font, std::string_view text, float width);
     // Cuts a line so that it ends in "…".
     void Shorten(const Font& font, Line& line, float width);
+    // The last step: what is written from right to left is moved to where it is read.
+    void PutInOrder();
 
     // Takes "[rrggbb]", "[-]", "[s]" and "[/s]" out of a text and notes them.
     std::string ReadMarkup(std::string_view text);

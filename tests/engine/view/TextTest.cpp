@@ -1,3 +1,5 @@
+#include "engine/basics/Text.h"
+
 #include "DrawTest.h"
 #include "engine/view/GlyphTexture.h"
 
@@ -152,6 +154,55 @@ TEST_F(TextTest, TheSystemsFontDrawsWhatContentBringsNoneFor)
     EXPECT_FALSE(hasLetters());
     app.Assets.AddBuiltIn(ForeignFont("", "Font/ArialMT"));
     EXPECT_TRUE(hasLetters());
+}
+
+TEST_F(TextTest, TheMachinesFontsFillIn)
+{
+    const Asset<Font> latin = LoadFont();
+    const auto hasLetters = [&] {
+        std::vector<Glyph> glyphs;
+        latin->Shape("漢字 한국", glyphs);
+        return std::ranges::all_of(glyphs, [](const Glyph& glyph) { return glyph.Id != 0; });
+    };
+    Label& label = MakeLabel(R"(width="900" size="20")", "漢字 한국");
+    const float boxes = label.PrintedSize().X;
+    EXPECT_FALSE(hasLetters());
+    app.Step(0.2);
+    EXPECT_TRUE(hasLetters());
+    EXPECT_NE(label.PrintedSize().X, boxes);
+}
+
+// As the letters stand on the screen, from the left.
+TEST_F(TextTest, EachScriptRunsItsOwnWay)
+{
+    const Asset<Font> font = LoadFont();
+    const struct {
+        const char *Text, *Seen;
+        float Width = 0;
+    } cases[] = {
+        { "Ann 5 abc", "Ann 5 abc" }, { "שלום", "םולש" }, { "Ann: שלום, 25 hi", "Ann: 25 ,םולש hi" },
+        { "שלום Ann 7!", "!Ann 7 םולש" }, { "שלום 1 2", "2 1 םולש" }, { "10:30 שלום", "םולש 10:30" },
+        { "סהכ $1,500, 50%", "50% ,$1,500 כהס" }, { "a שלום b 3 4 שלום 5 6 c", "a םולש b 3 4 6 5 םולש c" },
+        { "مرحبا 12/24 all-in, שלום.", ".םולש ,all-in 12/24 ابحرم" },
+        { "אבג דהו זחט", "והד גבא |טחז", 4.5f }, // the blank hangs over the edge
+    };
+    for (const auto& [text, seen, width] : cases) {
+        TextLayout layout;
+        layout.Make(*font, text, width);
+        layout.PutInOrder();
+        std::string letters;
+        for (const TextLayout::Line& line : layout.Lines) {
+            const auto end = layout.Glyphs.begin() + ptrdiff_t(line.EndGlyph);
+            std::vector<Glyph> glyphs(layout.Glyphs.begin() + ptrdiff_t(line.FirstGlyph), end);
+            std::ranges::sort(glyphs, {}, &Glyph::X);
+            letters += letters.empty() ? "" : "|";
+            for (const Glyph& glyph : glyphs) {
+                std::string_view rest = std::string_view(text).substr(glyph.Letter);
+                AppendUtf8(letters, TakeLetter(rest));
+            }
+        }
+        EXPECT_EQ(letters, seen);
+    }
 }
 
 TEST_F(TextTest, LettersOfAFontThatCameMuchLaterAreItsOwn)
