@@ -6,7 +6,6 @@
 #include "engine/device/Desktop.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/social/ScriptedSocialSdk.h"
-#include "engine/sound/Mixer.h"
 #include "engine/view/AppWindow.h"
 #include "engine/view/Input.h"
 #include "engine/view/View.h"
@@ -47,7 +46,6 @@ private:
     View _view;
 
 public:
-    Mixer Sound;
     Input Touches;
     AppWindow Window;
 

@@ -9,6 +9,7 @@
 #include "app/Stage.h"
 #include "engine/basics/Numbers.h"
 #include "engine/device/HostSetup.h"
+#include "engine/sound/Mixer.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/web/WebRequest.h"
 
@@ -129,7 +130,7 @@ int Play(HostSetup& setup, const Options& options)
             fprintf(stderr, "There is no scene or object file \"%s\".\n", options.Name.c_str());
             return 1;
         }
-        stage.Sound.OpenDevice();
+        const auto sound = Mixer::OnDevice();
         stage.Window.Run();
     } while (Stage::HasToStartAgain());
     return 0;

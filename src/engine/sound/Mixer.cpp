@@ -20,29 +20,30 @@ Mixer::~Mixer()
     s_mixer = nullptr;
 }
 
-bool Mixer::OpenDevice()
+std::unique_ptr<Mixer> Mixer::OnDevice()
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
         EngineLog::Warn(std::string("There is no sound: ") + SDL_GetError());
-        return false;
+        return nullptr;
     }
+    auto mixer = std::make_unique<Mixer>();
     SDL_AudioSpec wanted {};
     wanted.freq = kRate;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = 1024;
-    wanted.userdata = this;
+    wanted.userdata = mixer.get();
     wanted.callback = [](void* mixer, uint8_t* out, int size) {
         static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));
     };
-    _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (!_device) {
+    mixer->_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!mixer->_device) {
         EngineLog::Warn(std::string("There is no sound device: ") + SDL_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
-        return false;
+        return nullptr;
     }
-    SDL_PauseAudioDevice(_device, 0);
-    return true;
+    SDL_PauseAudioDevice(mixer->_device, 0);
+    return mixer;
 }
 
 void Mixer::SetPaused(bool paused)

@@ -6,19 +6,19 @@
 
 #include "engine/sound/SampleReader.h"
 
-// Adds up what plays and feeds the sound device. Whoever opens the window makes one; without it, or without a device,
-// nothing is heard and nothing else changes.
+// Adds up what plays and feeds the sound device. Whoever opens the window makes one; without it nothing is heard, and
+// nothing else changes.
 class Mixer {
 public:
     static constexpr int kRate = 44100;
 
-    Mixer();
+    // None when the machine has no sound device.
+    static std::unique_ptr<Mixer> OnDevice();
+    Mixer(); // whoever makes one without a device takes the sound out by Mix
     ~Mixer();
     Mixer(const Mixer&) = delete;
     static Mixer* Find() { return s_mixer; }
 
-    // False when the machine has no sound device.
-    bool OpenDevice();
     // While the app is in the background.
     void SetPaused(bool paused);
 

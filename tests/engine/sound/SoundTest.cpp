@@ -1,3 +1,6 @@
+#include <SDL.h>
+
+#include "engine/basics/Log.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/OggDecoder.h"
 #include "engine/sound/SoundListener.h"
@@ -134,6 +137,15 @@ TEST_F(SoundTest, TheMixerPlaysWhatIsPlayed)
         manager.PlayEffect(Tone(1, 32767));
     EXPECT_LE(loudness(), 1);
     EXPECT_GT(loudness(), 0.9f);
+}
+
+TEST_F(SoundTest, WithoutADeviceNoSoundIsKept)
+{
+    SDL_setenv("SDL_AUDIODRIVER", "none", 1);
+    EngineLog::SetConsole(false);
+    EXPECT_EQ(Mixer::OnDevice(), nullptr);
+    EngineLog::SetConsole(true);
+    EXPECT_EQ(Mixer::Find(), nullptr);
 }
 
 TEST_F(SoundTest, AClipStartsOnceItIsDecodedUnlessThatIsFarTooLate)
