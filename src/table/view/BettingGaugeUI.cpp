@@ -27,7 +27,9 @@ void BettingGaugeUI::OnFrame()
 {
     if (!_timer->IsRunning())
         return;
-    const float rate = std::clamp(_timer->GetElapsedRate(), 0.0f, 1.0f);
+    // Smaller steps are not seen, and each draws the seat anew.
+    static constexpr float kSteps = 150;
+    const float rate = std::floor(std::clamp(_timer->GetElapsedRate(), 0.0f, 1.0f) * kSteps) / kSteps;
     _gaugeSprite->SetFillAmount(1 - rate);
     _gaugeSprite->SetColour(GetCurrentColor(rate));
     if (_timer->IsOnTime())
