@@ -31,21 +31,30 @@ ClientPacketWorker::ClientPacketWorker(int commandQueueSize)
 
 void ClientPacketWorker::RecvWork(const std::shared_ptr<AcceptSession>& session)
 {
+    static constexpr size_t kMost = 256; // commands of a batch
     std::unique_ptr<Batch> batch = _batches.Acquire();
     ++_waiting; // whatever comes: a closed session without waiting commands is over
+    const auto handOver = [&] {
+        _waiting += batch->Count;
+        _received.Enqueue(std::move(batch));
+    };
     auto outcome = Outcome::Taken;
     try {
         while (outcome == Outcome::Taken
-            && session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE)
+            && session->RecvStream.ReadableData() >= SharedConst::MAX_PACKET_HEADER_TOTAL_SIZE) {
+            if (batch->Count == kMost) {
+                handOver();
+                batch = _batches.Acquire();
+            }
             outcome = TakePacket(session, *batch);
+        }
     } catch (const std::exception& failure) {
         Log(*session, failure);
         OnError.Raise(int(NetError::Unkown), session);
         outcome = Outcome::Broken;
     }
-    _waiting += batch->Count;
     if (batch->Count > 0)
-        _received.Enqueue(std::move(batch));
+        handOver();
     else
         GiveBack(std::move(batch));
     --_waiting;
@@ -149,9 +158,6 @@ bool ClientPacketWorker::MoveFrame()
 
 void ClientPacketWorker::GiveBack(std::unique_ptr<Batch> batch)
 {
-    static constexpr size_t kKept = 256; // commands; a burst may have needed more
-    if (batch->Commands.size() > kKept)
-        batch->Commands.resize(kKept);
     batch->Count = batch->Next = 0;
     _batches.Release(std::move(batch));
 }

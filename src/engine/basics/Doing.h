@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <string_view>
 
 // Says what the main thread is at, for whoever measures its frames. One lies within another; the outermost is a frame.
@@ -22,6 +23,14 @@ public:
     {
         if (_listener) [[unlikely]]
             _listener->OnBegin(what, which);
+    }
+    // With a name that takes time to find.
+    template <std::invocable F>
+    Doing(std::string_view what, const F& which)
+        : _listener(s_listener)
+    {
+        if (_listener) [[unlikely]]
+            _listener->OnBegin(what, which());
     }
     ~Doing()
     {

@@ -197,7 +197,7 @@ void App::StartComponents()
         }
         component->_waitsForStart = false;
         component->_started = true;
-        const Doing doing("starts", component->Type().ShortName());
+        const Doing doing("starts", [&] { return component->Type().ShortName(); });
         Guard([&] { component->OnStarted(); });
         if (component->_on && component->_frameIndex < 0) {
             component->_frameIndex = int(_frames.size());

@@ -13,10 +13,15 @@ struct Slots {
 };
 
 // Never destroyed: single instances outlive main.
+Slots* s_slots = nullptr;
+
+[[gnu::noinline]] void MakeSlots() { s_slots = new Slots; }
+
 Slots& AllSlots()
 {
-    static Slots* slots = new Slots;
-    return *slots;
+    if (!s_slots) [[unlikely]]
+        MakeSlots();
+    return *s_slots;
 }
 } // namespace
 

@@ -30,7 +30,7 @@ void* Allocate(size_t size)
         s_free[list] = block->Next;
         return block;
     }
-    return ::operator new(list* kStep);
+    return ::operator new(list* kStep, std::align_val_t(kStep)); // none lies in more cache lines than it must
 }
 
 void Free(void* memory, size_t size)
@@ -164,7 +164,7 @@ void Run::StepIfReady(bool endOfFrame)
 
 void Run::Step()
 {
-    const Doing doing("routine of", _owner ? _owner->Type().ShortName() : std::string_view());
+    const Doing doing("routine of", [this] { return _owner ? _owner->Type().ShortName() : std::string_view(); });
     App& app = App::Get();
     ++app._stepDepth;
     Resume();

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "engine/basics/Doing.h"
+#include "engine/basics/Log.h"
 #include "engine/core/App.h"
 #include "engine/view/Canvas.h"
 #include "engine/view/ChipTexture.h"
@@ -87,6 +88,8 @@ void AppWindow::BeginDrawing()
     _sideContext = std::make_unique<SideContext>();
     _painter->Rehearse(ScreenInfo::Width(), ScreenInfo::Height(), [this](bool isUsed) {
         const bool isDone = SDL_GL_MakeCurrent(_window, isUsed ? _context : nullptr) == 0;
+        if (!isDone)
+            EngineLog::Error(std::string("The picture can't change its thread: ") + SDL_GetError());
         if (!isUsed)
             SDL_TLSCleanup(); // what it keeps for a thread that isn't its own
         return isDone;

@@ -4,12 +4,36 @@
 
 #include "engine/view/Texture.h"
 
-PixelBox BoundsOf(const Vertex* quad)
+// Where so many quads of a draw change at once, the others between them are taken for changed, too: looking for them
+// would cost more than it saves.
+static constexpr size_t kMany = 100;
+
+// Beyond it lies nothing that is seen.
+static int ToPixel(float place) { return place > -1e6f ? int(std::min(place, 1e6f)) : -1000000; }
+
+// As ToWholePixel, these call no function.
+static int Floor(float place)
 {
-    const auto [left, right] = std::minmax({ quad[0].X, quad[1].X, quad[2].X, quad[3].X });
-    const auto [bottom, top] = std::minmax({ quad[0].Y, quad[1].Y, quad[2].Y, quad[3].Y });
-    const auto pixel = [](float place) { return place > -1e6f ? int(std::min(place, 1e6f)) : -1000000; };
-    return { pixel(std::floor(left)), pixel(std::floor(bottom)), pixel(std::ceil(right)), pixel(std::ceil(top)) };
+    const int cut = ToPixel(place);
+    return cut - int(float(cut) > place);
+}
+static int Ceil(float place)
+{
+    const int cut = ToPixel(place);
+    return cut + int(float(cut) < place);
+}
+
+PixelBox BoundsOf(const Vertex* quads, size_t count)
+{
+    float left = quads->X, right = left, bottom = quads->Y, top = bottom;
+    for (const Vertex* quad = quads; quad < quads + count * 4; quad += 4) {
+        // In pairs: no comparison waits for the one before it.
+        left = std::min(left, std::min(std::min(quad[0].X, quad[1].X), std::min(quad[2].X, quad[3].X)));
+        right = std::max(right, std::max(std::max(quad[0].X, quad[1].X), std::max(quad[2].X, quad[3].X)));
+        bottom = std::min(bottom, std::min(std::min(quad[0].Y, quad[1].Y), std::min(quad[2].Y, quad[3].Y)));
+        top = std::max(top, std::max(std::max(quad[0].Y, quad[1].Y), std::max(quad[2].Y, quad[3].Y)));
+    }
+    return { Floor(left), Floor(bottom), Ceil(right), Ceil(top) };
 }
 
 void Canvas::Begin(int width, int height)
@@ -90,13 +114,13 @@ void Canvas::Compare(const Call& last, const Call& call)
         if (looksSame
             && std::memcmp(_last.Quad(lastFirst), _frame.Quad(first), (end - first) * 4 * sizeof(Vertex)) == 0)
             return;
-        for (; first < end; ++first, ++lastFirst) {
+        for (size_t changed = 0; first < end && changed < kMany; ++first, ++lastFirst) {
             if (!isSame(lastFirst, first)) {
                 AddChanged(_last, last, lastFirst, lastFirst + 1);
                 AddChanged(_frame, call, first, first + 1);
+                ++changed;
             }
         }
-        return;
     }
     while (first < end && lastFirst < lastEnd && isSame(lastFirst, first))
         ++first, ++lastFirst;
@@ -108,6 +132,7 @@ void Canvas::Compare(const Call& last, const Call& call)
 
 void Canvas::AddChanged(const Frame& frame, const Call& call, size_t firstQuad, size_t endQuad)
 {
-    for (size_t quad = firstQuad; quad < endQuad; ++quad)
-        _changes.Add(BoundsOf(frame.Quad(quad)).And(call.State.Clip));
+    const size_t step = endQuad - firstQuad > kMany ? endQuad - firstQuad : 1;
+    for (size_t quad = firstQuad; quad < endQuad; quad += step)
+        _changes.Add(BoundsOf(frame.Quad(quad), step).And(call.State.Clip));
 }

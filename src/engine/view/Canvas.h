@@ -21,8 +21,8 @@ struct Vertex {
     uint16_t InX, InY; // place in the widget, 0 to 65535 from the bottom left corner
 };
 
-// All pixels that a quad may touch.
-PixelBox BoundsOf(const Vertex* quad);
+// All pixels that these quads, one at least, may touch.
+PixelBox BoundsOf(const Vertex* quads, size_t count = 1);
 
 // What the quads of one draw call share.
 struct DrawState {
