@@ -30,6 +30,8 @@ static void OpenAlert(
         plugin->OpenAlert(tag, "Error", message, yesCaption, noCaption, "");
 }
 
+static void AskToRetry() { OpenAlert(NativePluginTag::RetryPatch, "Patch Failed. Retry?", "Yes", "No"); }
+
 static void AskForUpdate()
 {
     OpenAlert(NativePluginTag::UpdatePelnarPokerApp, "Update required. Please update Pelnar poker.", "OK", "");
@@ -38,9 +40,9 @@ static void AskForUpdate()
 Routine PatchScene::OnLoad(SceneType, SceneType prevSceneType)
 {
     NativePluginManager::Instance()->AddNativePluginHandler(NativePluginEventType::UISelectAlert, this);
-    _hasStartFailed = prevSceneType == SceneType::LoadBaseResources;
+    _hasStartFailed = prevSceneType != SceneType::Init;
     if (_hasStartFailed)
-        OnResult(nullptr);
+        AskToRetry();
     else
         StartRoutine(LoadResources());
     co_return;
@@ -176,7 +178,7 @@ void PatchScene::OnResult(DLCDownloader* downloader)
         _isSuccessPatch = PatchState::kSucceeded;
     } else {
         _isSuccessPatch = PatchState::kFailed;
-        OpenAlert(NativePluginTag::RetryPatch, "Patch Failed. Retry?", "Yes", "No");
+        AskToRetry();
     }
     Loading::Instance()->OnPatchCompleted(_isSuccessPatch == PatchState::kSucceeded);
 }

@@ -1,6 +1,7 @@
 #include "lobby/MainMenuScene.h"
 
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/AppUpdate.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
@@ -56,6 +57,10 @@ Routine MainMenuScene::Build()
     _isTablet = ScreenManager::Instance()->IsTablet();
     App::Get().LoadScene(_isTablet ? "mainmenu_tab" : "mainmenu");
     co_await NextFrame();
+    if (!App::Get().FindObject("/mainmenu/UI Root")) {
+        SceneManager::Instance()->ChangeScene(SceneType::Patch); // which asks the player
+        throw std::runtime_error("the menu can't be read");
+    }
     BindWidgets();
     OnUpdateUserData();
     onUpdateMailBoxInfo();

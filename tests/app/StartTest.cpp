@@ -27,6 +27,7 @@
 #include "engine/view/Panel.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
+#include "tests/app/PlayTest.h"
 #include "tools/publish/Publish.h"
 
 using testing::Contains;
@@ -288,6 +289,26 @@ TEST_F(StartTest, ADamagedUserDbIsReplacedByWhatIsLeftOfIt)
     UserData::Create();
     EXPECT_EQ(Option::GetValue("language"), "en");
     EXPECT_EQ(UserData::lastLogin->GetData("Guest"), std::nullopt);
+}
+
+// A card may lose pages while the game runs.
+TEST_F(PlayTest, AMenuThatCantBeReadIsMendedByTheNextStart)
+{
+    {
+        Client client(folder);
+        const auto isPatched = [] { return SceneManager::Instance()->CurrScene() == SceneType::LoadBaseResources; };
+        ASSERT_TRUE(client.WaitFor(isPatched));
+        for (const std::string& stored : Files::ListFolders(folder + "/data/_DlcRepo")) {
+            const auto bundle = Bundle::Open(stored + "/_data");
+            if (bundle && bundle->Name() == "base/object/ui/menu") {
+                const uint64_t begin = bundle->Entries().front().Offset;
+                Damage(stored + "/_data", begin, Files::Size(stored + "/_data") - begin);
+            }
+        }
+        EXPECT_TRUE(client.WaitFor([] { return App::Get().HasQuit(); })) << "nobody answers the question";
+    }
+    Client client(folder);
+    EXPECT_TRUE(client.WaitForMenu());
 }
 
 // --- whole runs, in processes of their own
