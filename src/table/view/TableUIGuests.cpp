@@ -65,14 +65,17 @@ void TableUI::OpenChat(bool isOpen)
 
 // --- guides
 
-// Whoever sits down while a hand is played is told that he waits for the next.
+// Whoever sits down while a hand is played is told that he waits for the next. What he has opened comes first.
 Routine TableUI::OpenWaitGuide(PlayerPtr player)
 {
     co_await Seconds { 1 };
-    if (_game->tableRoundState() == GameRound::Wait || player->info().playerState != PlayerState::Wait)
+    while (UIManager::Instance()->IsOpenedPopupTable(this, PopupType::None, true))
+        co_await NextFrame();
+    if (_game->myPlayer() != player || player->info().playerState != PlayerState::Wait
+        || _game->tableRoundState() == GameRound::Wait)
         co_return;
     const std::string text = Text(TextId::InFromNextHand);
-    UIManager::Instance()->OpenPopupCommon(DealerGuidePopupData { { "", text, 2 } });
+    UIManager::Instance()->OpenPopupTable(this, DealerGuidePopupData { { "", text, 2 } });
 }
 
 // Shows the ranks of hands; what a player holds is marked in it.
