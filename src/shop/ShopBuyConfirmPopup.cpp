@@ -7,6 +7,7 @@
 #include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
+#include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
@@ -22,6 +23,15 @@ void ShopBuyConfirmPopup::Describe(ComponentInfo& info)
     info.Handler("OnBuy", &ShopBuyConfirmPopup::OnBuy);
     info.Handler("OnBuyTableItem", &ShopBuyConfirmPopup::OnBuyTableItem);
     info.Handler("OnBuyTableItemForAll", &ShopBuyConfirmPopup::OnBuyTableItemForAll);
+}
+
+// Whom a table's item is for, if it isn't for the player himself.
+static std::string ReceiverName(uint64_t playerUid)
+{
+    const HoldemGameManager& tables = *HoldemGameManager::Instance();
+    const TablePtr table = tables.GetTableData(tables.currentTableNumber);
+    const PlayerPtr receiver = table ? table->GetPlayerData(playerUid) : nullptr;
+    return receiver && !receiver->isMyPlayer() ? receiver->info().accountName : "";
 }
 
 static constexpr const char* kButtons[] = { "buy", "buyTableItem", "buyTableItemForAll" };
@@ -43,6 +53,9 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
     for (const char* const button : kButtons)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
     FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
+    const std::string receiver = ReceiverName(data.fromPlayerUid);
+    FindPart<Label>("buyTableItem/face/text")
+        ->SetText(receiver.empty() ? Text(TextId::BuyOne) : FillPlaceholders(Text(TextId::BuyForPlayer), { receiver }));
 }
 
 // Nobody knows whether a request without an answer was granted: what may be paid already is not offered again.

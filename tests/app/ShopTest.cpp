@@ -68,6 +68,8 @@ protected:
         const auto players = Table()->players();
         return players[players.front()->isMyPlayer() ? 1 : 0]->info().playerUid;
     }
+    // On the button that buys for him.
+    static std::string For(uint64_t uid) { return "For " + Table()->GetPlayerData(uid)->info().accountName; }
     static uint64_t Me() { return MyUserData::Instance()->playerUid(); }
     static uint64_t Bankroll() { return MyUserData::Instance()->bankroll().Value; }
     static TablePtr Table()
@@ -108,7 +110,7 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
 
     uint64_t before = Bankroll();
     OpenShop(ShopGroup::Table, bot);
-    Tap({ "Snacks", "Donut", "Buy one" });
+    Tap({ "Snacks", "Donut", For(bot).c_str() });
     EXPECT_EQ(items()[bot], 22u);
     EXPECT_EQ(before - Bankroll(), 300u);
     EXPECT_FALSE(Client::FindText("Snacks")) << "the shop closes with the purchase";

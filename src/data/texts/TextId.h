@@ -167,6 +167,8 @@ enum class TextId : int32_t {
     TakeSeat = 11049,
     Rebuy = 11050,
     PlayOn = 11051,
+    BuyOne = 12022,
+    BuyForPlayer = 12031,
 };
 
 // In the current language; empty before the game data is open.
