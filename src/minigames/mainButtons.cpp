@@ -8,6 +8,8 @@ void mainButtons::Init()
 {
     _slotStart = FindPart<Button>("slotButton");
     _slotStartBack = FindPart<Sprite>("slotButton/Background");
+    _holdHint = FindPart("hold");
+    _stopHint = FindPart("stop");
     _bet = FindPart<Button>("betButton");
     _maxBet = FindPart<Button>("maxbetButton");
 }
@@ -23,7 +25,10 @@ void mainButtons::ChangeSlotStartButton(SlotPlayModeType mode)
 {
     if (mode != SlotPlayModeType::kSlotPlayManual && mode != SlotPlayModeType::kSlotPlayAuto)
         return;
-    const std::string name = mode == SlotPlayModeType::kSlotPlayAuto ? "btn_autospin_0" : "btn_spin_0";
+    const bool isAuto = mode == SlotPlayModeType::kSlotPlayAuto;
+    _holdHint->SetActive(!isAuto);
+    _stopHint->SetActive(isAuto);
+    const std::string name = isAuto ? "btn_autospin_0" : "btn_spin_0";
     _slotStartBack->SetSprite(name + "1");
     _slotStart->SetSprite(Button::Look::Hover, name + "1");
     _slotStart->SetSprite(Button::Look::Pressed, name + "2");

@@ -17,4 +17,5 @@ public:
 private:
     Ref<Button> _slotStart, _bet, _maxBet;
     Ref<Sprite> _slotStartBack;
+    Ref<SceneObject> _holdHint, _stopHint; // below the spin button
 };

@@ -147,12 +147,24 @@ void slotmachineGame::FailSpin(ResultCode result)
     SlotMachineState = SlotStateType::kReady;
     SetPlayMode(SlotPlayModeType::kSlotPlayManual);
     _buttons->SetMainButtonsEnabled(true, playModeTypeState);
-    const Money bankroll = MyUserData::Instance()->bankroll();
+    StartRoutine(ExplainRefusal(result));
+}
+
+// The machine spins on while he plays at a table. There he isn't disturbed: he hears of it when he is back.
+Routine slotmachineGame::ExplainRefusal(ResultCode result)
+{
+    const auto missing = [this] {
+        const Money bankroll = MyUserData::Instance()->bankroll();
+        return bankroll < _bet ? _bet - bankroll : Money::Zero;
+    };
+    const bool isShort = result == ResultCode::ShortMoney && missing() > 0;
+    while (!_buttons->Object().IsActiveInScene())
+        co_await NextFrame();
     UIManager* const ui = UIManager::Instance();
-    if (result == ResultCode::ShortMoney && bankroll < _bet)
-        ui->OpenPopupCommon(BuyChipsGuidePopupData { _bet - bankroll });
-    else
+    if (!isShort)
         ui->OpenPopupCommon(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+    else if (missing() > 0) // he may have won some meanwhile
+        ui->OpenPopupCommon(BuyChipsGuidePopupData { missing() });
 }
 
 void slotmachineGame::ShowResult()

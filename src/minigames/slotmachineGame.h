@@ -50,6 +50,7 @@ private:
     void SetPlayMode(SlotPlayModeType mode);
     void SendPlaySlotMachine();
     Routine WaitForAnswer();
+    Routine ExplainRefusal(ResultCode result);
     void SetBet(size_t index);
     void ChooseLevel(MinBetType level);
 

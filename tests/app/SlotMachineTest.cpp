@@ -210,6 +210,28 @@ TEST_F(SlotMachineTest, WhoCannotSpinLearnsWhyAndMayTryAgain)
     EXPECT_EQ(player.Bankroll(), chips - 100);
 }
 
+TEST_F(SlotMachineTest, WhoPlaysAtATableIsNotDisturbedByTheMachine)
+{
+    SlotPlayer player(folder);
+    for (int i = 0; i < 4; ++i)
+        player.Servers.Play().StopReels({ 1, 2, 3 });
+    const Vector2 spin = ScriptedFinger::PlaceOf(player.ButtonOf("slotButton").Object());
+    player.finger.Press(spin);
+    player.Step(1.5);
+    player.finger.Release();
+    player.Step(0.1);
+    EXPECT_TRUE(player.FindText("Tap to stop"));
+    player.PressBack();
+    player.Step(2);
+    player.Servers.ChangeBankroll(MyUserData::Instance()->playerUid(), 50 - int64_t(player.Bankroll()));
+    EXPECT_TRUE(player.WaitFor([] { return Game().playModeTypeState == SlotPlayModeType::kSlotPlayManual; }));
+    player.Step(2);
+    EXPECT_FALSE(player.IsOpen(PopupType::None));
+    GameSpaceManager::Instance()->Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, true);
+    EXPECT_TRUE(player.WaitFor([&] { return player.IsOpen(PopupType::BuyChipsGuide); }));
+    EXPECT_TRUE(player.FindText("Hold for auto"));
+}
+
 TEST_F(SlotMachineTest, EventsDontCoverThePayTable)
 {
     SlotPlayer player(folder);

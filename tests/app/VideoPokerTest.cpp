@@ -78,6 +78,14 @@ TEST(VideoPokerTest, DealsWhatTheServerDealt)
         tap("_TopLeft/back");
         EXPECT_TRUE(client.WaitForMenu());
         EXPECT_FALSE(screen());
+
+        MiniGameManager::Instance()->OpenMinigame(MinigameType::JacksOrBetter);
+        ASSERT_TRUE(client.WaitFor([&] { return screen() && !App::Get().FindObject("/mainmenu"); }));
+        client.Step(3);
+        client.Servers.Game().Cut();
+        tap("bottom/deal");
+        EXPECT_TRUE(client.WaitForMenu());
+        EXPECT_FALSE(screen());
     }
     Files::DeleteTree(folder);
 }
