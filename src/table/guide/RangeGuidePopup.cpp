@@ -143,6 +143,7 @@ void RangeGuidePopup::OnLoadHandRange()
                 Check(*cell);
         }
     }
+    ShowCheckedShare();
     _gridLoading->SetActive(false);
     _view->Object().SetActive(true);
     _save->SetEnabled(true);
@@ -191,11 +192,16 @@ void RangeGuidePopup::OnFrame()
         _inDrag = false;
         if (!isTap)
             return;
-        if (RangeGuideObj* const cell = CellUnderTouch(rangeObjWidth))
+        if (RangeGuideObj* const cell = CellUnderTouch(rangeObjWidth)) {
             cell->IsChecked() ? cell->Uncheck() : Check(*cell);
+            ShowCheckedShare();
+        }
     } else if (!isTap) {
-        if (RangeGuideObj* const cell = CellUnderTouch(rangeObjColliderWidth))
+        RangeGuideObj* const cell = CellUnderTouch(rangeObjColliderWidth);
+        if (cell && !cell->IsChecked()) {
             Check(*cell);
+            ShowCheckedShare();
+        }
     }
 }
 
@@ -222,6 +228,12 @@ const RangeGuidePopup::Ranking* RangeGuidePopup::PocketRankTable()
 }
 
 void RangeGuidePopup::UpdateRankRatioLabel(float ratio) { _topRatioLabel->SetText(RangeGuide::TopShare(ratio)); }
+
+void RangeGuidePopup::ShowCheckedShare()
+{
+    const auto checked = std::ranges::count_if(_rangeObjs, &RangeGuideObj::IsChecked);
+    UpdateRankRatioLabel(float(checked) / float(_rangeObjs.size()));
+}
 
 // It moves in steps of half a percent; a change comes here again with the value of the step below.
 void RangeGuidePopup::OnChangeRankRatioSlider()

@@ -47,6 +47,7 @@ private:
     void MovePanelWithAnimation(bool up);
     const Ranking* PocketRankTable();
     void UpdateRankRatioLabel(float ratio);
+    void ShowCheckedShare();
 
     Ref<ScrollArea> _view;
     Ref<SceneObject> _gridLoading, _startPos;

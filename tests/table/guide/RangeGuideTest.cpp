@@ -53,6 +53,7 @@ protected:
             hands += cell->IsChecked() ? cell->caption() + " " : "";
         return hands;
     }
+    std::string Share() { return popup->Object().Find<Label>("topRatio")->Text(); }
     size_t CheckedCount() { return size_t(std::ranges::count(Checked(), ' ')); }
 
     RangeGuide* guide = nullptr;
@@ -65,10 +66,12 @@ TEST_F(RangeGuideTest, ShowsTheRangeItWasOpenedFor)
 {
     Open(HandRangeType::Ring);
     EXPECT_EQ(Checked(), "AA AKs 72o ");
+    EXPECT_EQ(Share(), "Top 1.8%"); // 3 of 169
     popup->Close();
     Step(0.5f);
     Open(HandRangeType::Tournament);
     EXPECT_EQ(Checked(), "");
+    EXPECT_EQ(Share(), "Top 0%");
 }
 
 TEST_F(RangeGuideTest, WhatThePlayerMarksStaysUntilTheNextOpening)
@@ -100,6 +103,7 @@ TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
 {
     Open(HandRangeType::Ring);
     finger.Tap(Cell("AA"));
+    EXPECT_EQ(Share(), "Top 1.2%");
     finger.Tap(Cell("KK"));
     Step(0.1f);
     EXPECT_EQ(Checked(), "AKs KK 72o ");
