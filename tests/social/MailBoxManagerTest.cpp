@@ -1,6 +1,7 @@
 #include "social/MailBoxManager.h"
 
 #include "client/MyUserData.h"
+#include "engine/view/Label.h"
 #include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
 #include "social/SocialAnswers.h"
@@ -114,6 +115,10 @@ TEST_F(MailBoxTest, CountsFollowWhatIsTakenAndNeverFallBelowNothing)
         mail.SetMailInfoCount();
         EXPECT_EQ(mail._mailBoxInfo.TotalNewCount, total);
     }
+    const SceneObject& badge =
+        Make(R"(<object><MailBadge/><object name="badge"><object name="text"><Label/></object></object></object>)");
+    EXPECT_EQ(badge.Find<Label>("badge/text")->Text(), "5") << "at a table nobody answers an invitation";
+
     Receive(kAda, 1);
     MyUserData::Instance()->Clear(); // another login
     EXPECT_THAT(mail.users(), IsEmpty());

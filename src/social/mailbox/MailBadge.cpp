@@ -11,9 +11,8 @@ void MailBadge::OnCreated()
 
 void MailBadge::Refresh()
 {
-    MailBoxManager& mail = *MailBoxManager::Instance();
-    mail.SetMailInfoCount();
-    const int count = mail._mailBoxInfo.TotalNewCount;
+    const MailBoxInfo& mail = MailBoxManager::Instance()->_mailBoxInfo;
+    const int count = mail.NewMessageMailCount + mail.NewPostalMailCount;
     FindPart("badge")->SetActive(count > 0);
     FindPart<Label>("badge/text")->SetText(count > 0 ? std::to_string(count) : "");
 }

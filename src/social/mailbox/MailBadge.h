@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// Shows on a button's badge how much new mail there is.
+// Shows on the badge of a table's mail button how many new messages and presents there are. Who wants to be a friend is
+// answered in the main menu.
 class MailBadge : public Component {
 public:
     static void Describe(ComponentInfo&) { }
