@@ -8,6 +8,7 @@
 #include "data/texts/LanguageManager.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/ComponentType.h"
+#include "engine/view/Camera.h"
 #include "engine/view/Label.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
@@ -207,6 +208,22 @@ TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
     for (const char* const action : { "https://example.com/news?a=1", "--new-window http://example.com", "dance", "" })
         EXPECT_EQ(follow(action), PopupType::None) << action;
     EXPECT_THAT(desktop.OpenedPages(), ElementsAre("https://example.com/news?a=1"));
+}
+
+TEST_P(MainMenuOnScreenTest, ANoticeLeavesTheChipsInSight)
+{
+    ScreenInfo::SetSize(GetParam().first, GetParam().second);
+    Enter();
+    const auto edge = [](const SceneObject& object, int corner) -> float {
+        return Camera::ForLayer(object.Layer())->ToScreen(Rect::Of(object)->WorldCorners()[size_t(corner)]).Y;
+    };
+    const Ref<IPopup> notice = Open(ToastPopupData { "Bonus", "5,000 chips", 9 });
+    EXPECT_LT(edge(*notice->FindPart("plate"), 1), edge(Part("top/chip"), 0));
+    notice->Close();
+    Step(1);
+    // Over a pop-up it keeps to the edge.
+    Open(PopupType::MsgOk);
+    EXPECT_GT(edge(*Open(ToastPopupData { "", "Saved", 9 })->FindPart("plate"), 1), edge(Part("top/chip"), 0));
 }
 
 TEST_F(MainMenuTest, ANewerAppIsAnnounced)

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/scene/SceneManager.h"
 #include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
@@ -9,6 +10,11 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/screen/ScreenManager.h"
+#include "ui/widget/UIRectLayout.h"
+
+// In the main menu; on a tablet the events' plates stand there side by side.
+static constexpr float kBelowBankroll = 80, kBelowPlates = 246, kBesideTiles = 186;
 
 void ToastPopup::Describe(ComponentInfo& info)
 {
@@ -23,7 +29,19 @@ void ToastPopup::OnInit()
     _explain = FindPart<Label>("explain");
     _fade = Object().GetComponent<TweenAlpha>();
     _fade->SetEnabled(false);
+    _top = Object().GetComponent<UIRectLayout>()->GetData().at(0).space;
     SetClosable(false);
+}
+
+// In the middle, at the top. There the main menu has the player's chips, which he will want to see now: then it hangs
+// below them, beside the tiles.
+void ToastPopup::Place()
+{
+    const bool isOverMenu = SceneManager::Instance()->CurrScene() == SceneType::MainMenu
+        && PopupManager::Instance()->GetOpenedCountTarget(popupTarget, PopupType::None, false) == 1;
+    const float lower = !isOverMenu ? 0 : ScreenManager::Instance()->IsTablet() ? kBelowPlates : kBelowBankroll;
+    Object().GetComponent<UIRectLayout>()->UpdateData(0, _top - lower);
+    Object().SetLocalPosition({ isOverMenu ? -kBesideTiles : 0, Object().LocalPosition().Y });
 }
 
 void ToastPopup::OnOpen(const ToastPopupData& data)
@@ -34,6 +52,7 @@ void ToastPopup::OnOpen(const ToastPopupData& data)
     (hasTitle ? _explainBelowTitle : _explain)->SetText(_data.msg);
     _title->Object().SetActive(hasTitle);
     _explain->Object().SetActive(!hasTitle);
+    Place();
     StartRoutine(ProcClose());
 }
 

@@ -28,9 +28,11 @@ public:
     void OnTap();
 
 private:
+    void Place();
     Routine ProcClose();
 
     Data _data;
     Ref<Label> _title, _explainBelowTitle, _explain;
     Ref<TweenAlpha> _fade;
+    float _top = 0; // of the screen, as the object file says
 };
