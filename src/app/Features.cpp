@@ -17,6 +17,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Types.h"
 #include "events/DoOverAgainEventUI.h"
+#include "events/EventManager.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "events/EventValentinesDayUI.h"
 #include "events/Types.h"
@@ -117,6 +118,7 @@ static void StartEvents()
     EventTimeWinLoseBonusUI::Create();
     EventValentinesDayUI::Create();
     DoOverAgainEventUI::Create();
+    MyUserData::Instance()->onChangePlayer.Add([] { EventManager::Instance()->Restart(); });
 }
 
 // --- shop

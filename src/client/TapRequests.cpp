@@ -11,8 +11,8 @@
 
 template class SingletonComponent<TapRequests>;
 
-// Seconds.
-static constexpr double kAnswerTimeout = 10, kDoubleTap = 0.5;
+// Seconds from the answer on.
+static constexpr double kDoubleTap = 0.5;
 
 void TapRequests::OnCreated()
 {
@@ -31,16 +31,23 @@ static void Switch(const std::vector<Ref<Button>>& buttons, bool areOn)
     }
 }
 
-bool TapRequests::Begin(Command number, UntilAnswered until)
+bool TapRequests::SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until)
 {
-    const auto isOff = [this](const Ref<Button>& button) {
-        return std::ranges::any_of(
-            _requests, [&](const Asked& request) { return std::ranges::count(request.Until.Buttons, button) > 0; });
-    };
-    if (std::ranges::any_of(until.Buttons, isOff) || !GameClient::Instance()->gameLogin()->RequireSession())
+    const auto number = Command(packet.Header.Command);
+    const bool isWaiting = std::ranges::any_of(_requests, [&](const Asked& request) {
+        return (request.Number == number && request.Body == packet.DataStream)
+            || std::ranges::find_first_of(request.Until.Buttons, until.Buttons) != request.Until.Buttons.end();
+    });
+    if (isWaiting)
         return false;
+    if (!GameClient::Instance()->gameLogin()->RequireSession()) {
+        _isLossUntold = true;
+        return false;
+    }
     Switch(until.Buttons, false);
-    _requests.push_back({ number, std::move(until), Clock::GameTime() + kAnswerTimeout });
+    const double end = Clock::GameTime() + until.Timeout;
+    _requests.push_back({ number, packet.DataStream, std::move(until), end });
+    GameClient::Instance()->SendPacket(packet);
     return true;
 }
 
@@ -58,8 +65,11 @@ void TapRequests::OnAnswer(Command number, ResultCode result)
         return;
     request->IsAnswered = true;
     request->End = Clock::GameTime() + kDoubleTap;
-    if (result != ResultCode::Success)
-        Callback(request->Until.OnFailed)(); // it may send another one
+    const UntilAnswered until = request->Until; // which may send another one
+    if (result == ResultCode::Success)
+        until.OnAccepted();
+    else
+        until.OnFailed(result);
 }
 
 void TapRequests::OnFrame()
@@ -82,9 +92,9 @@ void TapRequests::GiveUp(bool isCut)
         Switch(request.Until.Buttons, true);
         if (request.IsAnswered)
             continue;
-        request.Until.OnFailed();
+        request.Until.OnFailed(ResultCode::ExpiredTime);
         if (isCut)
-            _isLossUntold |= request.Until.IsSilenceTold;
+            _isLossUntold = true;
         else if (request.Until.IsSilenceTold)
             UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
     }

@@ -10,8 +10,11 @@ class Button;
 // What a tap changes until its request has ended.
 struct UntilAnswered {
     std::vector<Ref<Button>> Buttons; // off until a moment after the answer: a double tap must not hit what follows
-    Callback OnFailed; // refused, never answered or cut off: puts back what else the tap has changed
-    bool IsSilenceTold = true; // or OnFailed shows something
+    Callback OnAccepted;
+    // Puts back what else the tap has changed: with the refusal's code, or ExpiredTime when no answer comes.
+    Delegate<ResultCode> OnFailed;
+    bool IsSilenceTold = true; // or OnFailed shows something then
+    double Timeout = 10; // seconds
 };
 
 // Sends what the player taps for, so that it always ends, also when the server says nothing or the connection is lost:
@@ -20,19 +23,19 @@ struct UntilAnswered {
 //   TapRequests::Send(Request::DeleteMessageMail { uid }, { .Buttons = { _delete } });
 //
 //   if (TapRequests::Send(Request::SendMessageMail { uid, text },
-//           { .OnFailed = { this, [this, text] { _input->SetValue(text); } } }))
+//           { .OnFailed = { this, [this, text](ResultCode) { _input->SetValue(text); } } }))
 //       _input->SetValue("");
 //
 // A refusal is told by the answer's handler, which knows its code. Nothing else is needed there.
 class TapRequests : public SingletonComponent<TapRequests> {
 public:
-    // False when nothing was sent: one of the buttons still waits, or there is no session, which begins a new login.
+    // False when nothing was sent: the same request or one of the buttons still waits, as after a double tap, or there
+    // is no session. Then a login begins, after which the player reads that this has come to nothing.
     template <class Message> static bool Send(Message message, UntilAnswered until = {})
     {
-        if (!Instance()->Begin(Message::Wire.Number, std::move(until)))
-            return false;
-        GameClient::Instance()->SendPacket(std::move(message));
-        return true;
+        HoldemPacket<Message> packet(std::move(message));
+        packet.FinalizeMark();
+        return Instance()->SendPacket(packet, std::move(until));
     }
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
@@ -40,13 +43,14 @@ public:
 private:
     struct Asked {
         Command Number;
+        Bytes Body;
         UntilAnswered Until;
         double End; // in game time, which stands still in the background
         bool IsAnswered = false;
     };
     void OnCreated() override;
     void OnFrame() override;
-    bool Begin(Command number, UntilAnswered until);
+    bool SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until);
     Asked* Find(Command number);
     void OnAnswer(Command number, ResultCode result);
     void OnLogin();

@@ -9,7 +9,6 @@
 #include "events/EventTimeWinLoseBonus.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "events/EventValentinesDay.h"
-#include "events/eventDooveragainSetPopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
@@ -70,10 +69,10 @@ void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOver
 
 void GamePacketDispatcher_Event::EventDoOverAgainSetType(const Response::DoOverAgainSetType& message)
 {
-    const bool isAccepted = IsSuccess(message.Result, "EventDoOverAgainSetType");
-    if (IPopup* const choice = PopupManager::Instance()->GetOpenedFirstPopup(PopupType::EventDoOverAgain))
-        dynamic_cast<eventDooveragainSetPopup&>(*choice).OnAnswer(isAccepted);
-    DoOverAgainEvent::RequestState();
+    if (IsSuccess(message.Result, "EventDoOverAgainSetType"))
+        DoOverAgainEvent::RequestState();
+    else
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTimesUp&)

@@ -2,7 +2,6 @@
 
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
-#include "client/MyUserData.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/ResultCode.h"
 
@@ -19,13 +18,11 @@ void EventFirstPurchaseBonus::OnTurnOff(EventCode)
 {
     GameClient* const client = GameClient::Instance();
     client->gameNetworkManager()->packetHandler->UnregisterDispatch(Command::EVENT_FIRST_PURCHASE_BONUS_INFO);
+    _isRewarded = RewardState::NONE;
 }
 
 void EventFirstPurchaseBonus::RequestState()
 {
-    const uint64_t playerUid = MyUserData::Instance()->playerUid();
-    if (std::exchange(_playerUid, playerUid) != playerUid)
-        _isRewarded = RewardState::NONE;
     GameClient::Instance()->SendPacket(Request::EventFirstPurchaseBonusInfo {});
 }
 

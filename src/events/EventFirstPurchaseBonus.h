@@ -17,5 +17,4 @@ private:
     void EventFirstPurchaseBonusInfo(const Response::EventFirstPurchaseBonusInfo& message);
 
     RewardState _isRewarded = RewardState::NONE;
-    uint64_t _playerUid = 0; // whose state it is
 };

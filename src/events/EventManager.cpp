@@ -62,6 +62,14 @@ void EventManager::OnEventList(const std::vector<int32_t>& codes)
         TurnOnEvent(EventCode(code));
 }
 
+void EventManager::Restart()
+{
+    const std::vector<EventCode> codes = _eventOnList;
+    OnEventList({});
+    for (const EventCode code : codes)
+        TurnOnEvent(code);
+}
+
 void EventManager::RegisterCustomListenerCreator(EventCode code, Creator creator)
 {
     if (!_customCreator.emplace(code, std::move(creator)).second)

@@ -20,6 +20,9 @@ public:
     void OnStartEvent(EventCode code) { TurnOnEvent(code); }
     void OnEndEvent(EventCode code) { TurnOffEvent(code); }
 
+    // For another player: what each event has shown to the one before goes.
+    void Restart();
+
     void TurnOnEvent(EventCode code);
     void TurnOffEvent(EventCode code);
     bool IsEventOn(EventCode code) const;

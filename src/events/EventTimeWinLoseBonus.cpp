@@ -17,7 +17,11 @@ void EventTimeWinLoseBonus::OnTurnOn(EventCode)
     RequestState();
 }
 
-void EventTimeWinLoseBonus::OnTurnOff(EventCode) { Widget().SetActiveObj(false); }
+void EventTimeWinLoseBonus::OnTurnOff(EventCode)
+{
+    Widget().SetActiveObj(false);
+    Widget().SetActiveUI(false, 0, 0); // until the state is known again
+}
 
 void EventTimeWinLoseBonus::RequestState()
 {

@@ -24,6 +24,7 @@ void EventValentinesDay::OnTurnOn(EventCode)
 
 void EventValentinesDay::OnTurnOff(EventCode)
 {
+    _chocolateCount = 0;
     Widget().SetActiveObj(false);
     SetMainmenuCharacter(false);
     UIManager::Instance()->CloseAllPopupsCommon(PopupType::ValentinesDay, true, true);

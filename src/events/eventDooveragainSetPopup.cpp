@@ -1,6 +1,6 @@
 #include "events/eventDooveragainSetPopup.h"
 
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"
@@ -22,16 +22,10 @@ void eventDooveragainSetPopup::OnInit() { SetClosable(false); }
 
 void eventDooveragainSetPopup::Choose(Choice type)
 {
-    _chosen = type;
-    GameClient::Instance()->SendPacket(Request::DoOverAgainSetType { type });
-    UIManager::Instance()->PlayClickSFX();
-}
-
-void eventDooveragainSetPopup::OnAnswer(bool isAccepted)
-{
-    PopupManager::Instance()->ClosePopup(this);
-    if (isAccepted && _chosen != Choice::None) {
-        const TextId text = _chosen == Choice::OneHour ? TextId::SeeYouInAnHour : TextId::SeeYouInTwoHours;
+    TapRequests::Send(Request::DoOverAgainSetType { type }, { .OnAccepted = [type] {
+        const TextId text = type == Choice::OneHour ? TextId::SeeYouInAnHour : TextId::SeeYouInTwoHours;
         UIManager::Instance()->OpenPopupCommon(ToastPopup::CreateData("", Text(text), kToastSeconds));
-    }
+    } });
+    PopupManager::Instance()->ClosePopup(this);
+    UIManager::Instance()->PlayClickSFX();
 }

@@ -3,21 +3,18 @@
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/EventPopupData.h"
 
-// The choice how long the player stays away. It waits for the server's yes.
+// The choice how long the player stays away. Should the server not take it, it comes again with the next login or menu.
 class eventDooveragainSetPopup : public PopupOf<DoOverAgainPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
     void OnInit() override;
-    void OnOpen(const DoOverAgainPopupData&) override { _chosen = {}; }
+    void OnOpen(const DoOverAgainPopupData&) override { }
     void OnClose() override { }
 
     void OnSelectTypeA() { Choose(Request::DoOverAgainSetType::Types::OneHour); }
     void OnSelectTypeB() { Choose(Request::DoOverAgainSetType::Types::TwoHour); }
-    // The server's answer: it closes, and tells when the reward comes.
-    void OnAnswer(bool isAccepted);
 
 private:
     void Choose(Request::DoOverAgainSetType::Types type);
-    Request::DoOverAgainSetType::Types _chosen {};
 };

@@ -1,7 +1,7 @@
 #include "profile/ChangeNamePopup.h"
 
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -21,11 +21,13 @@ void ChangeNamePopup::OnInit()
     _nameInputLabel = FindPart<TextField>("input/Label");
     _nameInputLabel->Changed.Add(this, &ChangeNamePopup::OnTyped);
     _YesButton = FindPart<Button>("yes");
+    MyUserData::Instance()->onChangePlayer.Add(this, &ChangeNamePopup::ForgetWish);
 }
 
 void ChangeNamePopup::OnOpen(const ChangeNamePopupData&)
 {
-    _nameInputLabel->SetValue(MyUserData::Instance()->accountName());
+    const std::string wish = std::exchange(_wish, "");
+    _nameInputLabel->SetValue(wish.empty() ? MyUserData::Instance()->accountName() : wish);
     _nameInputLabel->Focus();
     OnTyped();
 }
@@ -35,9 +37,9 @@ void ChangeNamePopup::OnTyped() { _YesButton->SetEnabled(!Trim(_nameInputLabel->
 // The server's answer changes the name everywhere.
 void ChangeNamePopup::OnYes()
 {
-    const std::string name = _nameInputLabel->Value();
-    GameClient::Instance()->SendPacket(Request::ChangeName { name });
-    LogWriter::WriteDebugAll("SendChangeName: {}", name);
+    _wish = _nameInputLabel->Value();
+    TapRequests::Send(Request::ChangeName { _wish }, { .OnAccepted = { this, &ChangeNamePopup::ForgetWish } });
+    LogWriter::WriteDebugAll("SendChangeName: {}", _wish);
     OnNo();
 }
 

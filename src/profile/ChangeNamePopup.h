@@ -19,7 +19,9 @@ public:
 
 private:
     void OnTyped();
+    void ForgetWish() { _wish.clear(); }
 
+    std::string _wish; // until the server has agreed
     Ref<TextField> _nameInputLabel;
     Ref<Button> _YesButton;
 };

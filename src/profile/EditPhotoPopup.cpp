@@ -117,11 +117,9 @@ Routine EditPhotoPopup::Upload(std::string png)
         LogWriter::WriteDebugAll("[Profile] Completed uploading a photo. url={}", address);
         MyNewPhoto* const offer = MyNewPhoto::Instance();
         offer->Offer(png, *place);
-        co_await TimerOld::WaitForFinish(
-            [offer] { return !offer->IsAwaited(); }, TimeFuncType::RealTime, kUploadSeconds);
-        if (!offer->IsAwaited())
-            co_return;
-        error = "the game server doesn't answer";
+        while (offer->IsAwaited())
+            co_await NextFrame();
+        co_return;
     }
     if (error.empty())
         error = "[ERROR] Invalid result string: " + text;

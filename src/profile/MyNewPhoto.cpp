@@ -1,7 +1,7 @@
 #include "profile/MyNewPhoto.h"
 
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "client/UserPhotoCache.h"
 #include "protocol/ProfileMessages.h"
 
@@ -9,7 +9,13 @@ void MyNewPhoto::Offer(std::string png, std::string avatarUrl)
 {
     _png = std::move(png);
     _avatarUrl = std::move(avatarUrl);
-    GameClient::Instance()->SendPacket(Request::SaveProfilePhotoType { uint16_t(AvatarType::Custom), _avatarUrl });
+    const auto onFailed = [this](ResultCode result) {
+        if (result == ResultCode::ExpiredTime)
+            OnAnswer(false);
+    };
+    if (!TapRequests::Send(
+            Request::SaveProfilePhotoType { uint16_t(AvatarType::Custom), _avatarUrl }, { .OnFailed = onFailed }))
+        OnAnswer(false);
 }
 
 // From the device's store it comes to every picture of the player.

@@ -2,7 +2,7 @@
 
 #include "base/time/TimerOld.h"
 #include "client/AppUpdate.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"
@@ -145,10 +145,8 @@ void ProfilePageProperty::OnSellProperty()
     if (_selected.itemIndex == 0)
         return;
     const auto answer = [this, slot = _selected](bool isYes) {
-        if (!isYes)
-            return;
-        GameClient::Instance()->SendPacket(Request::ResalePropertyItem { slot.slotNo, slot.itemIndex });
-        Select({});
+        if (isYes && TapRequests::Send(Request::ResalePropertyItem { slot.slotNo, slot.itemIndex }))
+            Select({});
     };
     UIManager::Instance()->OpenPopupCurrentTable(MsgYesNoPopupData { Text(TextId::SellQuestion), { this, answer } });
     UIManager::Instance()->PlayClickSFX();

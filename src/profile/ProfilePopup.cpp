@@ -237,8 +237,12 @@ void ProfilePopup::OnAddFriend()
 void ProfilePopup::OnCashShop()
 {
     if (FriendListData::Instance()->isFriend(_data.fromPlayerUid)) {
-        MailBoxManager::SendFreeChip(_data.fromPlayerUid);
         SetchipGiftBtn(true);
+        const auto giveBack = [this, uid = _data.fromPlayerUid](ResultCode result) {
+            if (uid == _data.fromPlayerUid && result != ResultCode::AlreadyExists)
+                SetchipGiftBtn(false);
+        };
+        MailBoxManager::SendFreeChip(_data.fromPlayerUid, { this, giveBack });
     }
     UIManager::Instance()->PlayClickSFX();
 }

@@ -1,6 +1,7 @@
 #include "profile/UserReportPopup.h"
 
 #include "client/GameClient.h"
+#include "client/GameLogin.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -43,7 +44,9 @@ void UserReportPopup::Select(uint16_t reason)
 
 void UserReportPopup::OnSend()
 {
-    GameClient::Instance()->SendPacket(Request::Report { _reportPlayerUid, _currentSelectItem });
+    if (!GameClient::Instance()->gameLogin()->RequireSession())
+        return;
+    GameClient::Instance()->SendPacket(Request::Report { _reportPlayerUid, _currentSelectItem }); // has no answer
     LogWriter::WriteDebugAll("SendReport send  : {}", _reportPlayerUid);
     Close();
     UIManager::Instance()->OpenMessage(TextId::ReportThanks);

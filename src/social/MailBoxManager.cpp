@@ -5,6 +5,7 @@
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
 #include "client/PlayerName.h"
+#include "client/TapRequests.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"
 #include "protocol/ResultCode.h"
@@ -15,6 +16,7 @@
 template class SingletonComponent<MailBoxManager>;
 
 static constexpr uint64_t kPokerTeam = 11301010105; // writes to all players and is nobody's friend
+static constexpr double kInvitationsTimeout = 3; // seconds
 
 // A stranger wrote it: nothing in it moves other text about, and it fits on a screen.
 static std::string MessageText(const Struct::Text& text)
@@ -272,9 +274,9 @@ void MailBoxManager::SetNewPostalMailInfo(const Struct::PostalMailInfo& mail)
     onUpdatePresents();
 }
 
-void MailBoxManager::SendFreeChip(uint64_t uniqueID)
+void MailBoxManager::SendFreeChip(uint64_t uniqueID, Delegate<ResultCode> onFailed)
 {
-    GameClient::Instance()->SendPacket(Request::SendFreeChip { uniqueID });
+    TapRequests::Send(Request::SendFreeChip { uniqueID }, { .OnFailed = std::move(onFailed) });
     LogWriter::WriteDebugAll("SendFreeChip");
 }
 
@@ -282,7 +284,10 @@ void MailBoxManager::SendFreeChip(uint64_t uniqueID)
 
 void MailBoxManager::SendLoadInviteFriendMail()
 {
-    GameClient::Instance()->SendPacket(Request::LoadInviteFriendMail());
+    TapRequests::Send(Request::LoadInviteFriendMail(),
+        { .OnFailed = [](ResultCode) { UIManager::Instance()->OpenPopupCommon(FriendPopupData {}); },
+            .IsSilenceTold = false,
+            .Timeout = kInvitationsTimeout });
     LogWriter::WriteDebugAll("SendLoadInviteFriendMail");
 }
 

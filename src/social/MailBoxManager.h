@@ -3,6 +3,7 @@
 
 #include "base/shared/SingletonComponent.h"
 #include "protocol/MailMessages.h"
+#include "protocol/ResultCode.h"
 
 // How much new mail there is, by its kind.
 struct MailBoxInfo {
@@ -61,10 +62,10 @@ public:
     const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }
     Event<> onUpdatePresents;
     void LoadMissingPresents(); // when fewer are held than are counted
-    static void SendFreeChip(uint64_t uniqueID); // to a friend, once a day
+    static void SendFreeChip(uint64_t uniqueID, Delegate<ResultCode> onFailed); // to a friend, once a day
 
     // --- invitations: shown one by one, the next when the last was answered
-    static void SendLoadInviteFriendMail();
+    static void SendLoadInviteFriendMail(); // without any, or when they don't come, the friends open
     void AlarmInviteFriend();
     void AlarmInviteFriendReply();
 

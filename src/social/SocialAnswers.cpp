@@ -1,6 +1,7 @@
 #include "social/SocialAnswers.h"
 
 #include "client/PlayerName.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/tables/ItemScript.h"
 #include "data/texts/ItemStringScript.h"
@@ -27,6 +28,15 @@ static void OpenToast(std::string title, std::string text)
     UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
 }
 
+// A refusal is told.
+static bool IsDone(int16_t result, const std::string& what, Refusal kind = Refusal::Error)
+{
+    const bool isDone = IsSuccess(result, what, kind);
+    if (!isDone)
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    return isDone;
+}
+
 // --- friends
 
 void GamePacketDispatcher_Notify::FriendListInfo(const Notify::FriendListInfo& message)
@@ -48,14 +58,16 @@ void GamePacketDispatcher_Notify::AddFriend(const Notify::AddFriend& message)
 void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& message)
 {
     const bool isSuccess = IsSuccess(message.Result, "error FindFriend");
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend))
-        popup->FindPart<addfriends>("addfriends")
-            ->SetFindFriendList(isSuccess ? message.FindFriendInfoList : decltype(message.FindFriendInfoList)());
+    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend)) {
+        auto* const search = popup->FindPart<addfriends>("addfriends");
+        if (search->IsSearching())
+            search->SetFindFriendList(isSuccess ? message.FindFriendInfoList : decltype(message.FindFriendInfoList)());
+    }
 }
 
 void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& message)
 {
-    if (!IsSuccess(message.Result, "error DeleteFriend"))
+    if (!IsDone(message.Result, "error DeleteFriend"))
         return;
     FriendListData& friends = *FriendListData::Instance();
     UIManager* const ui = UIManager::Instance();
@@ -77,7 +89,7 @@ void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookF
 
 void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
 {
-    if (IsSuccess(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
+    if (IsDone(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
         UIManager::Instance()->OpenMessage(TextId::InvitationsSent);
 }
 
@@ -96,23 +108,21 @@ void GamePacketDispatcher_Notify::NewInviteFriendReplyMailInfo(const Notify::New
 
 void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInviteFriendMail& message)
 {
-    if (IsSuccess(message.Result, "error SendInviteFriendMail"))
+    if (IsDone(message.Result, "error SendInviteFriendMail"))
         OpenToast("", Text(TextId::FriendRequestSent));
-    else
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
 {
-    IsSuccess(message.Result, "error ReplyInviteFriendMail");
+    IsDone(message.Result, "error ReplyInviteFriendMail");
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendMail(const Response::LoadInviteFriendMail& message)
 {
-    if (IsSuccess(message.Result, "error LoadInviteFriendMail"))
+    // Who has waited too long has got his friends, and may be busy with something else.
+    const bool isAwaited = TapRequests::IsOpen<Request::LoadInviteFriendMail>();
+    if (IsSuccess(message.Result, "error LoadInviteFriendMail") && isAwaited)
         MailBoxManager::Instance()->LoadInviteFriendMail(message.InviteFriendMailInfoList);
-    else
-        UIManager::Instance()->OpenPopupCommon(FriendPopupData {}); // what the player has asked for
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendReplyMail(const Response::LoadInviteFriendReplyMail& message)
@@ -161,7 +171,7 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
 {
-    if (IsSuccess(message.Result, "info DeleteMessageMail", Refusal::Usual))
+    if (IsDone(message.Result, "info DeleteMessageMail", Refusal::Usual))
         MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
 }
 
@@ -181,7 +191,7 @@ void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMai
 
 void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPostalMail& message)
 {
-    if (!IsSuccess(message.Result, "info ActionPostalMail"))
+    if (!IsDone(message.Result, "info ActionPostalMail"))
         return;
     MailBoxManager::Instance()->deletePresentMail(message.MailItemIndex);
     const Struct::PostalMailInfo present = message.PostalMail.value_or(Struct::PostalMailInfo());
@@ -199,11 +209,12 @@ void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPosta
 
 void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& message)
 {
-    const bool isSentAlready = ResultCode(message.Result) == ResultCode::AlreadyExists;
-    if (IsSuccess(message.Result, "info SendFreeChip", isSentAlready ? Refusal::Usual : Refusal::Error))
-        OpenToast("", Text(TextId::FreeChipsSent));
-    else if (isSentAlready)
+    if (ResultCode(message.Result) == ResultCode::AlreadyExists) {
+        LogRefusal("info SendFreeChip", ResultCode::AlreadyExists, Refusal::Usual);
         UIManager::Instance()->OpenMessage(TextId::FreeChipsAlreadySent);
+    } else if (IsDone(message.Result, "info SendFreeChip")) {
+        OpenToast("", Text(TextId::FreeChipsSent));
+    }
 }
 
 // --- posts of the game's page
@@ -217,7 +228,7 @@ void GamePacketDispatcher_Response::GetFacebookPagePostInfo(const Response::GetF
 
 void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::PostFacebookPagePostInfo& message)
 {
-    if (!IsSuccess(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
+    if (!IsDone(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
         return;
     IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
     if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))

@@ -20,7 +20,7 @@ protected:
     bool Tap()
     {
         return TapRequests::Send(
-            Request::ChangeName { "Ada" }, { .Buttons = { &button }, .OnFailed = [this] { ++failures; } });
+            Request::ChangeName { "Ada" }, { .Buttons = { &button }, .OnFailed = [this](ResultCode) { ++failures; } });
     }
 
     Button& button = Make("<object/>").AddComponent<Button>();
@@ -50,7 +50,7 @@ TEST_F(TapRequestsTest, EachEndsAndGivesItsButtonBack)
         one.Prepare();
         EXPECT_TRUE(Tap());
         EXPECT_FALSE(button.IsEnabled());
-        EXPECT_FALSE(Tap());
+        EXPECT_FALSE(Tap()) << "a double tap";
         Step(one.Seconds);
         EXPECT_TRUE(button.IsEnabled());
         EXPECT_EQ(answers, one.Answers);
@@ -93,5 +93,6 @@ TEST_F(TapRequestsTest, WithoutASessionATapBeginsALogin)
     EXPECT_TRUE(button.IsEnabled());
     Step(10);
     EXPECT_TRUE(IsLoggedIn());
+    EXPECT_EQ(Question(), kSorry);
     EXPECT_TRUE(Tap());
 }

@@ -1,5 +1,6 @@
 #include "ui/popup/PopupManager.h"
 
+#include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScreenInfo.h"
@@ -188,6 +189,26 @@ TEST_F(PopupTest, ANoticeTakesNoTouchWhileItLoads)
         ASSERT_EQ(ScriptedFinger::WouldTouch({ 640, 500 }), nullptr) << frame;
     }
     EXPECT_TRUE(manager->IsOpenedPopup(PopupType::Toast, false));
+}
+
+TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)
+{
+    SceneObject& below =
+        Make(R"(<object><Widget width="2000" height="2000"/><TouchBox/><Button/></object>)", &common->Object());
+    int answers = 0, taps = 0;
+    below.GetComponent<Button>()->AddClick([&](SceneObject&) { ++taps; });
+    const Ref<IPopup> popup = Open(MsgYesNoPopupData { "Sell it?", [&](bool) { ++answers; } });
+    const Vector2 yes = finger.PlaceOf(*popup->Object().Find("yes"));
+    finger.Tap(yes);
+    finger.Tap(yes);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(taps, 0);
+    Step(0.5f);
+    finger.Tap(yes);
+    EXPECT_EQ(taps, 1) << "it has gone";
+
+    finger.Tap(*Open(MsgYesNoPopupData { "Sell it?", [&](bool) { ++answers; } })->Object().Find("yes"));
+    EXPECT_EQ(answers, 2) << "the same one takes taps again";
 }
 
 TEST_F(PopupTest, TouchesStayWithThePopup)

@@ -7,6 +7,7 @@
 #include "engine/view/Gesture.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/TextField.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/TouchReceiver.h"
 
 Input* Input::s_input = nullptr;
@@ -239,7 +240,7 @@ void Input::LookUnder(Touch& touch)
     if (isMain && _seenChanges == App::Changes() && _seenPosition == touch.Position)
         return;
     const TouchBox::Hit hit = TouchBox::At(touch.Position);
-    touch.Under = hit.Box ? &hit.Box->Object() : nullptr;
+    touch.Under = hit.Box && !TouchMute::IsOn(hit.Box->Object()) ? &hit.Box->Object() : nullptr;
     if (!isMain)
         return;
     _lastHit = hit.Box;

@@ -28,6 +28,7 @@
 #include "engine/view/TouchBox.h"
 #include "engine/view/TouchEvents.h"
 #include "engine/view/TouchLayer.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/TweenTrigger.h"
 #include "engine/view/Tweens.h"
 #include "engine/view/UIRoot.h"
@@ -59,6 +60,7 @@ void RegisterView(Types& types)
     types.Add<ScrollHandle>();
     types.Add<RowList>();
     types.Add<TouchLayer>();
+    types.Add<TouchMute>();
     types.Add<FlickGesture>();
     types.Add<PanGesture>();
     types.Add<TapGesture>();

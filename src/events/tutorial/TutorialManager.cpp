@@ -15,6 +15,12 @@
 
 static std::string GetTutorialKey(const ITutorial& item) { return item.id() + "|" + item.subID(); }
 
+// By the player who is there now.
+static bool IsDone(const ITutorial& item)
+{
+    return UserData::tutorial->IsCompleted(MyUserData::Instance()->playerUid(), item.id());
+}
+
 void TutorialManager::OnCreated()
 {
     SingletonComponent::OnCreated();
@@ -43,7 +49,7 @@ void TutorialManager::RegisterTutorial(const Ref<ITutorial>& item)
         return;
     }
     // Where nothing can be kept, as on pictures of the menu, nobody is taught.
-    if (!UserData::tutorial || UserData::tutorial->IsCompleted(MyUserData::Instance()->playerUid(), item->id()))
+    if (!UserData::tutorial)
         return;
     _readyList.push_back(item);
     std::stable_sort(_readyList.begin(), _readyList.end(),
@@ -92,8 +98,8 @@ void TutorialManager::StartNextTutorial()
 {
     if (!CanStart())
         return;
-    const auto next =
-        std::find_if(_readyList.begin(), _readyList.end(), [](const auto& item) { return item->CanRun(); });
+    const auto next = std::find_if(
+        _readyList.begin(), _readyList.end(), [](const auto& item) { return item->CanRun() && !IsDone(*item); });
     if (next != _readyList.end())
         Start(*next);
 }
@@ -127,5 +133,4 @@ void TutorialManager::OnComplete(const Ref<ITutorial>& item, bool isSkip)
 void TutorialManager::CompleteTutorial(const std::string& id)
 {
     UserData::tutorial->SetCompleted(MyUserData::Instance()->playerUid(), id, true);
-    std::erase_if(_readyList, [&](const auto& item) { return item->id() == id; });
 }

@@ -1,7 +1,7 @@
 #include "social/facebook/FriendAppRequest.h"
 
 #include "client/FacebookManager.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"
@@ -45,6 +45,6 @@ void FriendAppRequest::OnFinish(const SocialResult& result)
         return;
     }
     if (auto ids = InvitedIds(result.Values))
-        GameClient::Instance()->SendPacket(Request::AddInvitedFacebookFriend { std::move(ids) });
+        TapRequests::Send(Request::AddInvitedFacebookFriend { std::move(ids) });
     LogWriter::WriteInfoAll("[Facebook] success FriendAppRequest");
 }

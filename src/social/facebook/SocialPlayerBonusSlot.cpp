@@ -1,7 +1,7 @@
 #include "social/facebook/SocialPlayerBonusSlot.h"
 
 #include "client/FacebookManager.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "client/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
@@ -148,5 +148,5 @@ void SocialPlayerBonusSlot::OnShared(const std::string& nodeId, const SocialResu
     }
     const bool isPosted = !result.Values["id"].IsNull() || !result.Values["postId"].IsNull();
     if (!result.IsCancelled && isPosted)
-        GameClient::Instance()->SendPacket(Request::PostFacebookPagePostInfo { nodeId });
+        TapRequests::Send(Request::PostFacebookPagePostInfo { nodeId });
 }

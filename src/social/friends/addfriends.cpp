@@ -1,12 +1,13 @@
 #include "social/friends/addfriends.h"
 
 #include "client/FacebookManager.h"
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
+#include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
@@ -43,11 +44,19 @@ void addfriends::OnCreated()
     _searchFriendInputLabel->Submitted.Add(this, &addfriends::SendFindFriend);
     _searchFriendInputLabel->Changed.Add(this, &addfriends::ExplainSearch);
     ExplainSearch();
+    MyUserData::Instance()->onChangePlayer.Add(this, &addfriends::Clear);
     FriendListData::Instance()->onUpdateFriends.Add(this, &addfriends::Refresh);
     FriendListData::Instance()->onUpdateFriendState.Add(this, &addfriends::SetUserState);
 }
 
 void addfriends::ExplainSearch() { _explainLabel->SetText(Text(TextId::SearchByName)); }
+
+void addfriends::Clear()
+{
+    _findFriendInfoList.clear();
+    _searchFriendInputLabel->SetValue("");
+    Refresh();
+}
 
 void addfriends::OnShown()
 {
@@ -79,7 +88,12 @@ void addfriends::OnFrame()
 void addfriends::SendFindFriend()
 {
     const std::string name = _searchFriendInputLabel->Value();
-    GameClient::Instance()->SendPacket(Request::FindFriend { name });
+    if (!TapRequests::Send(Request::FindFriend { name },
+            { .Buttons = { FindPart<Button>("pelnarFriends/search") },
+                .OnFailed = { this, [this](ResultCode) { _isSearching = false; } } }))
+        return;
+    _isSearching = true;
+    ExplainSearch();
     LogWriter::WriteDebugAll("FindFriend send name: " + name);
     UIManager::Instance()->PlayClickSFX();
 }
@@ -92,6 +106,7 @@ void addfriends::OnFacebookInvite()
 
 void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list)
 {
+    _isSearching = false;
     _findFriendInfoList.assign(list.begin(), list.end());
     _explainLabel->SetText(Text(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName));
     _friendScrollview->StopSpring();

@@ -20,6 +20,7 @@ public:
     void OnClickAddFriendTab() { ShowFacebook(false); }
     void OClickninviteFriendTab() { ShowFacebook(true); }
 
+    bool IsSearching() const { return _isSearching; }
     // The server's answer; none when nobody was found.
     void SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list);
 
@@ -28,11 +29,13 @@ private:
     void OnFrame() override;
     void ShowFacebook(bool isShown);
     void ExplainSearch();
+    void Clear();
     void Refresh();
     void SetUserState(uint64_t uniqueID);
     void OnUpdateFindFriendSlot(SceneObject& row, int number, int index);
 
     std::vector<Struct::FindFriendInfo> _findFriendInfoList;
+    bool _isSearching = false;
     Ref<TextField> _searchFriendInputLabel;
     Ref<Sprite> _searchFriendButton;
     Ref<Label> _explainLabel;

@@ -1,6 +1,6 @@
 #include "social/friends/friendYesNoPopup.h"
 
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "client/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
@@ -61,7 +61,7 @@ void friendYesNoPopup::OnOpen(const FriendYesNoPopupData& data)
 void friendYesNoPopup::Reply(bool isAccepted)
 {
     _isAnswered = true;
-    GameClient::Instance()->SendPacket(Request::ReplyInviteFriendMail { _data.MailBoxIndex, isAccepted });
+    TapRequests::Send(Request::ReplyInviteFriendMail { _data.MailBoxIndex, isAccepted });
     LogWriter::WriteDebugAll("ReplyInviteFriendMail send maileboxIndex: " + std::to_string(_data.MailBoxIndex));
 }
 
@@ -70,11 +70,11 @@ void friendYesNoPopup::OnYes()
     const uint64_t uid = _data.uniqueID;
     switch (_data.popupType) {
     case Type::AddFriendYesOrNo:
-        GameClient::Instance()->SendPacket(Request::SendInviteFriendMail { uid });
+        TapRequests::Send(Request::SendInviteFriendMail { uid });
         LogWriter::WriteDebugAll("SendInviteFriendMail send UniqueID: " + std::to_string(uid));
         break;
     case Type::DeleteFriendYesOrNo:
-        GameClient::Instance()->SendPacket(Request::DeleteFriend { uid });
+        TapRequests::Send(Request::DeleteFriend { uid });
         LogWriter::WriteDebugAll("SendDeleteFriend send UniqueID: " + std::to_string(uid));
         break;
     case Type::AddFriendRequest:

@@ -1,7 +1,7 @@
 #include "social/mailbox/messageList.h"
 
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -163,19 +163,31 @@ void messageList::ShowSendButton() { FindPart<Button>("send")->SetEnabled(!Trim(
 void messageList::SendMsg()
 {
     const std::string text(Trim(_inPutTextLabel->Value()));
-    // Without a connection it stays there to be sent later.
-    if (text.empty() || _shownUser == 0 || !GameClient::Instance()->gameNetworkManager()->IsConnected())
+    const auto giveBack = [this, writing = _writing, text](ResultCode) { GiveBack(writing, text); };
+    if (text.empty() || _shownUser == 0
+        || !TapRequests::Send(Request::SendMessageMail { _shownUser, text }, { .OnFailed = { this, giveBack } }))
         return;
-    GameClient::Instance()->SendPacket(Request::SendMessageMail { _shownUser, text });
     LogWriter::WriteDebugAll("SendMessage send UniqueID: " + std::to_string(_shownUser));
     _inPutTextLabel->SetValue("");
     UIManager::Instance()->PlayClickSFX();
 }
 
+// Unless he has gone on writing.
+void messageList::GiveBack(std::pair<uint64_t, uint64_t> writing, const std::string& text)
+{
+    if (writing != _writing) {
+        std::string& draft = _drafts[writing];
+        if (draft.empty())
+            draft = text;
+    } else if (_inPutTextLabel->Value().empty()) {
+        _inPutTextLabel->SetValue(text);
+    }
+}
+
+// Then the next one stands where he was.
 void messageList::OnDeleteMessage()
 {
-    if (_shownUser == 0)
-        return;
-    GameClient::Instance()->SendPacket(Request::DeleteMessageMail { _shownUser });
-    UIManager::Instance()->PlayClickSFX();
+    if (_shownUser != 0
+        && TapRequests::Send(Request::DeleteMessageMail { _shownUser }, { .Buttons = { FindPart<Button>("delete") } }))
+        UIManager::Instance()->PlayClickSFX();
 }

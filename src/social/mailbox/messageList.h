@@ -34,6 +34,7 @@ private:
     void RefreshView();
     void ShowSendButton();
     void ChangeDraft(uint64_t uid);
+    void GiveBack(std::pair<uint64_t, uint64_t> writing, const std::string& text);
     void SetMessageList(uint64_t uniqueId, bool setInit);
     void ShowConversation(bool setInit);
     void OnUpdateUserSlot(SceneObject& row, int number, int index);

@@ -1,8 +1,8 @@
 #include "social/mailbox/presentUser.h"
 
 #include "client/AppUpdate.h"
-#include "client/GameClient.h"
 #include "client/PlayerName.h"
+#include "client/TapRequests.h"
 #include "client/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -67,7 +67,7 @@ static void Take(uint64_t mailItemIndex)
 {
     const auto& presents = MailBoxManager::Instance()->presents();
     if (std::ranges::find(presents, mailItemIndex, &Struct::PostalMailInfo::MailItemIndex) != presents.end())
-        GameClient::Instance()->SendPacket(Request::ActionPostalMail { mailItemIndex, true });
+        TapRequests::Send(Request::ActionPostalMail { mailItemIndex, true });
 }
 
 void presentUser::SendGetFreeChips()

@@ -2,8 +2,10 @@
 
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Button.h"
 #include "engine/view/Toggle.h"
 #include "engine/view/ToggleGroup.h"
 #include "protocol/TableMessages.h"
@@ -132,13 +134,13 @@ void BuyinPopup::OnPlay()
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (bankroll >= _lastBuyinAmount) {
         const BuyinType type = table->myPlayer() ? _data.reason : BuyinType::BuyinFromObserver;
-        GameClient::Instance()->SendPacket(Request::BuyinGame { .TableNumber = _data.tableNumber,
-            .SeatNumber = _data.seatNumber,
-            .BuyinMoney = _lastBuyinAmount.Value,
-            .BuyinType = int16_t(type),
-            .AutoRebuyin = _autoRebuyinOnToggle->Value(),
-            .AutoTopOff = _autoToppingOnToggle->Value() });
-        _isBuying = true;
+        _isBuying |= TapRequests::Send(Request::BuyinGame { .TableNumber = _data.tableNumber,
+                                           .SeatNumber = _data.seatNumber,
+                                           .BuyinMoney = _lastBuyinAmount.Value,
+                                           .BuyinType = int16_t(type),
+                                           .AutoRebuyin = _autoRebuyinOnToggle->Value(),
+                                           .AutoTopOff = _autoToppingOnToggle->Value() },
+            { .Buttons = { FindPart<Button>("play") } });
     } else {
         ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { _lastBuyinAmount - bankroll });
     }

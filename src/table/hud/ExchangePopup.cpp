@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
@@ -60,9 +60,9 @@ void ExchangePopup::OnPlay()
 {
     UIManager* const ui = UIManager::Instance();
     if (const Money funds = Funds(); funds >= _lastBuyinAmount) {
-        GameClient::Instance()->SendPacket(
-            Request::ExchangeStack { .TableNumber = _data.tableNumber, .RequestStack = _lastBuyinAmount.Value });
-        Close();
+        if (TapRequests::Send(
+                Request::ExchangeStack { .TableNumber = _data.tableNumber, .RequestStack = _lastBuyinAmount.Value }))
+            Close();
     } else {
         ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { _lastBuyinAmount - funds });
     }

@@ -1,7 +1,7 @@
 #include "table/hud/TableChatControlUI.h"
 
 #include "base/log/LogWriter.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Button.h"
@@ -96,21 +96,25 @@ void TableChatControlUI::OnPlayLogTabClick() { Choose(ChatWindowSubType::playLog
 // --- sending
 
 // The line comes back from the server, as everybody's.
-void TableChatControlUI::Send(const std::string& text)
+bool TableChatControlUI::Send(const std::string& text, Delegate<ResultCode> onFailed)
 {
     const std::string table = std::to_string(_tableUI->GetTableData()->tableNumber());
-    GameClient::Instance()->SendPacket(Request::SendChat { .Param = table, .Message = text });
+    if (!TapRequests::Send(Request::SendChat { .Param = table, .Message = text }, { .OnFailed = std::move(onFailed) }))
+        return false;
     LogWriter::WriteDebugAll("SendChat send tableNumber:{}message:{}", table, text);
     Onchat(); // closes
+    return true;
 }
 
 void TableChatControlUI::OnSendChat()
 {
     const std::string text = _input->Value();
-    if (text.empty())
-        return;
-    _input->SetValue("");
-    Send(text);
+    const auto giveBack = [this, text](ResultCode) {
+        if (_input->Value().empty())
+            _input->SetValue(text);
+    };
+    if (!text.empty() && Send(text, { this, giveBack }))
+        _input->SetValue("");
 }
 
 void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(entry->FindPart<Label>("Label")->Text()); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "protocol/ResultCode.h"
 #include "table/model/ITableChat.h"
 
 class Button;
@@ -32,7 +33,7 @@ private:
     enum class ChatWindowSubType { chat, quickChat, playLog };
     void changeView(ChatWindowSubType type);
     void Choose(ChatWindowSubType type);
-    void Send(const std::string& text);
+    bool Send(const std::string& text, Delegate<ResultCode> onFailed = {});
 
     Ref<ITableUI> _tableUI;
     Ref<Button> _chatButton, _logButton;

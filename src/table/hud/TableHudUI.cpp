@@ -1,12 +1,13 @@
 #include "table/hud/TableHudUI.h"
 
-#include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Button.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/Tweens.h"
 #include "engine/view/Widget.h"
 #include "table/model/HoldemGameManager.h"
@@ -156,6 +157,7 @@ void TableHudUI::ShowMenuDetail(bool isShow)
     } else {
         HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
     }
+    _menuDetail->GetOrAddComponent<TouchMute>().SetEnabled(!isShow); // it folds
     _menuDetailMenu->Play(isShow);
 }
 
@@ -209,8 +211,7 @@ void TableHudUI::OnStandUp()
 {
     if (!_standUp->IsEnabled())
         return;
-    GameClient::Instance()->SendPacket(
-        Request::StandUpGame { .TableNumber = HoldemGameManager::Instance()->currentTableNumber });
+    TapRequests::Send(Request::StandUpGame { .TableNumber = HoldemGameManager::Instance()->currentTableNumber });
     ShowMenuDetail(false);
     UIManager::Instance()->PlayClickSFX();
 }

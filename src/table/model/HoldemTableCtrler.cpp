@@ -4,6 +4,7 @@
 #include "base/text/StringToValue.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"
@@ -69,6 +70,7 @@ void HoldemTableCtrler::JoinPlayer(const PlayerInfoData& info, const PlayerMoney
 {
     if (!IsSeat(info) || _holdemTable->GetPlayerBySeatNumber(info.seatNumber))
         return;
+    LeavePlayer(info.playerUid); // another seat, of which the server hasn't told
     _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid));
     Tell(HoldemUIEvent::NET_JOIN_PLAYER, info.seatNumber);
 }
@@ -387,10 +389,7 @@ void HoldemTableCtrler::RequestUnlockUpdateUI()
     GameClient::Instance()->SendPacket(Request::UnlockUpdateUI { .TableNumber = tableNumber() });
 }
 
-void HoldemTableCtrler::RequestLeave()
-{
-    GameClient::Instance()->SendPacket(Request::LeaveGame { .TableNumber = tableNumber() });
-}
+void HoldemTableCtrler::RequestLeave() { TapRequests::Send(Request::LeaveGame { .TableNumber = tableNumber() }); }
 
 void HoldemTableCtrler::UpdateMultiTablePocketCards(MultiTablePocketCards cards)
 {

@@ -112,11 +112,23 @@ void GamePacketDispatcher_Response::RebuyinGame(const Response::RebuyinGame& mes
         table->RebuyinGame(message);
 }
 
+// A refusal may come without its table.
+template <class T> static HoldemTableCtrler* TableOfRefusal(const T& message)
+{
+    HoldemGameManager& tables = *HoldemGameManager::Instance();
+    return tables.GetTableCtrler(message.TableNumber ? message.TableNumber : tables.currentTableNumber);
+}
+
 void GamePacketDispatcher_Response::BuyinGame(const Response::BuyinGame& message)
 {
-    if (ResultCode(message.Result) != ResultCode::Success)
-        HandleBuyinError(ResultCode(message.Result), message.BuyinMoney, "BuyinGame");
-    else if (const auto* const table = TableOf(message, "BuyinGame"))
+    const auto result = ResultCode(message.Result);
+    const bool isBought = result == ResultCode::Success;
+    if (!isBought)
+        HandleBuyinError(result, message.BuyinMoney, "BuyinGame");
+    const auto* const table = isBought ? TableOf(message, "BuyinGame") : TableOfRefusal(message);
+    // Somebody else has taken the seat that it was for.
+    const bool isSeatGone = result == ResultCode::InvalidSeat && table && !table->GetTableData()->myPlayer();
+    if (table && (isBought || isSeatGone))
         UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Buyin, false, false);
 }
 
@@ -168,15 +180,16 @@ void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBettin
 {
     if (IsSuccess(message.Result, "an error occurred in CommandBetting"))
         return;
-    HoldemGameManager& tables = *HoldemGameManager::Instance();
-    // A refusal may come without its table.
-    if (auto* const table =
-            tables.GetTableCtrler(message.TableNumber ? message.TableNumber : tables.currentTableNumber))
+    if (auto* const table = TableOfRefusal(message))
         table->RefuseBetting();
 }
 
 // The line itself comes as a notification.
-void GamePacketDispatcher_Response::SendChat(const Response::SendChat&) { }
+void GamePacketDispatcher_Response::SendChat(const Response::SendChat& message)
+{
+    if (!IsSuccess(message.Result, "an error occurred in SendChat"))
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+}
 
 void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateUI& message)
 {

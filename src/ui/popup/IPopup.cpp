@@ -8,6 +8,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Panel.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/Tween.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
@@ -48,7 +49,10 @@ void IPopup::ReadyOpen(const Ref<PopupTarget>& target, const Ref<IPopupBackgroun
 {
     popupTarget = target;
     popupBackground = background;
+    Object().GetOrAddComponent<TouchMute>().SetEnabled(false);
 }
+
+void IPopup::ReadyClose() { Object().GetOrAddComponent<TouchMute>().SetEnabled(true); }
 
 void IPopup::Close()
 {

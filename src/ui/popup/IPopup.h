@@ -58,6 +58,7 @@ public:
     // --- for the manager
     void Init(PopupType popupType);
     void ReadyOpen(const Ref<PopupTarget>& target, const Ref<IPopupBackground>& background);
+    void ReadyClose(); // from now on its buttons do nothing, though it covers what is below until it has gone
     void SetDefaultPopupEffects(const std::vector<Tween*>& effects);
     int popupDepth() const { return _popupDepth; }
     void SetPopupDepth(int depth);

@@ -311,6 +311,7 @@ void PopupManager::ClosePopup(Ref<IPopup> popup)
     if (std::erase(_openedPopupList, popup) == 0)
         return;
     _closingPopupList.push_back(popup);
+    popup->ReadyClose();
     Play(popup, BeginCloseHandler(popup));
 }
 

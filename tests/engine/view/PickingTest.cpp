@@ -3,6 +3,7 @@
 #include "TouchTest.h"
 #include "engine/view/Panel.h"
 #include "engine/view/TouchBox.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/TouchReceiver.h"
 #include "engine/view/Widget.h"
 
@@ -124,6 +125,29 @@ TEST_F(PickingTest, ATouchBetweenTheBoxesOfOneRootGoesOnToTheOthers)
     EXPECT_EQ(NameAt(0, 0), "control"); // at once, in the same frame
     EXPECT_EQ(NameAt(0, 100), "cover");
     EXPECT_EQ(NameAt(-40, 0), "cover");
+}
+
+TEST_F(PickingTest, WhatIsMuteCoversTheRestAndHearsNothing)
+{
+    SceneObject& both = Load(R"(
+        <object>
+          <object name="low"><Widget/><TouchBox/></object>
+          <object name="window"><TouchMute/><object name="button"><Widget depth="2"/><TouchBox/></object></object>
+        </object>)");
+    Witness& low = both.Find("low")->AddComponent<Witness>();
+    Witness& button = both.Find("window/button")->AddComponent<Witness>();
+    finger.Tap(button.Object());
+    EXPECT_EQ(button.Take() + low.Take(), "");
+
+    TouchMute& mute = *both.Find<TouchMute>("window");
+    mute.SetEnabled(false);
+    finger.Press(finger.PlaceOf(button.Object()));
+    app.StepFrame();
+    mute.SetEnabled(true);
+    finger.Release();
+    app.StepFrame();
+    EXPECT_EQ(button.Take(), "select press release ") << "no click";
+    EXPECT_EQ(low.Take(), "");
 }
 
 TEST_F(PickingTest, TellsAnObjectWhatHappensToIt)

@@ -96,6 +96,23 @@ TEST_F(TutorialManagerTest, AStepThatGoesWithItsObjectBeginsAnew)
     EXPECT_TRUE(IsDone("a"));
 }
 
+TEST_F(TutorialManagerTest, WhoLogsInIsAskedWhatHeHasDone)
+{
+    const auto logIn = [this](uint64_t player) {
+        MyUserData::Instance()->UpdateLoginData({ .PlayerUid = player });
+        Step(0.1f);
+    };
+    UserData::tutorial->SetCompleted(18, "a", true);
+    tutorials->StopToOpen();
+    Add("a", "1", "/>");
+    logIn(18);
+    tutorials->StartToOpen();
+    Step(0.1f);
+    EXPECT_THAT(TestStep::Ran, testing::IsEmpty());
+    logIn(17);
+    EXPECT_THAT(TestStep::Ran, ElementsAre("a1"));
+}
+
 TEST_F(TutorialManagerTest, TheSecondOfTwoLikeStepsIsRefusedAndTakesNothingAway)
 {
     tutorials->StopToOpen();

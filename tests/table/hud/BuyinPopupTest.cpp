@@ -119,17 +119,19 @@ TEST_F(BuyinPopupTest, AsksForTheSeatAndStaysUntilItIsAnswered)
     Open();
     Tap("autoRebuyin/toggleOn");
     servers.TakeReceived();
-    Tap("play");
-    EXPECT_THAT(servers.TakeReceived(),
-        ElementsAre(AllOf(HasSubstr("Request::BuyinGame"), HasSubstr("SeatNumber: 2"), HasSubstr("BuyinMoney: 12300"),
-            HasSubstr("BuyinType: 1"), HasSubstr("AutoRebuyin: true"), Not(HasSubstr("AutoTopOff")))));
-    EXPECT_TRUE(IsOpen(popup));
-
     me->UpdateBankroll(12299);
     log.Take();
     Tap("play");
     EXPECT_THAT(servers.TakeReceived(), IsEmpty());
     EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide")));
+
+    me->UpdateBankroll(12300);
+    Tap("play");
+    Tap("play");
+    EXPECT_THAT(servers.TakeReceived(),
+        ElementsAre(AllOf(HasSubstr("Request::BuyinGame"), HasSubstr("SeatNumber: 2"), HasSubstr("BuyinMoney: 12300"),
+            HasSubstr("BuyinType: 1"), HasSubstr("AutoRebuyin: true"), Not(HasSubstr("AutoTopOff")))));
+    EXPECT_TRUE(IsOpen(popup));
 }
 
 TEST_F(BuyinPopupTest, WhoLeavesWithoutChipsGivesUpHisSeat)

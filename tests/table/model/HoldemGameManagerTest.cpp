@@ -239,6 +239,30 @@ TEST_F(HoldemGameManagerTest, ASnapshotSeatsEverybodyAnew)
     EXPECT_EQ(table->GetTableData()->myPlayer()->info().seatNumber, 0);
 }
 
+TEST_F(HoldemGameManagerTest, WhoSitsDownElsewhereLeavesHisSeat)
+{
+    Join(7);
+    Step(0.5f);
+    HoldemTableCtrler* const table = manager->GetTableCtrler(7);
+    const auto join = [&](uint64_t uid, int32_t seat) {
+        Notify::GameJoinPlayer message;
+        message.JoinPlayer = Player(uid, seat, 1000);
+        table->JoinPlayer(message);
+        std::map<int32_t, uint64_t> seats;
+        for (const PlayerPtr& player : table->GetTableData()->players())
+            seats[player->info().seatNumber] = player->info().playerUid;
+        return seats;
+    };
+    using Seats = std::map<int32_t, uint64_t>;
+    EXPECT_EQ(join(kMe, 1), (Seats { { 1, kMe } }));
+    EXPECT_EQ(join(5, 2), (Seats { { 1, kMe }, { 2, 5 } }));
+    EXPECT_EQ(join(kMe, 2), (Seats { { 1, kMe }, { 2, 5 } })) << "that one is taken";
+    View(7).Take();
+    EXPECT_EQ(join(kMe, 3), (Seats { { 3, kMe }, { 2, 5 } }));
+    EXPECT_EQ(View(7).Take(), (std::vector { NET_LEAVE_PLAYER, NET_JOIN_PLAYER }));
+    EXPECT_EQ(table->GetTableData()->myPlayer()->info().seatNumber, 3);
+}
+
 TEST_F(HoldemGameManagerTest, TellsWhatAnActionAddedAndPaysTheWinners)
 {
     Join(7);
