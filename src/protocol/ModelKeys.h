@@ -3,8 +3,8 @@
 
 #include "protocol/Messages.h"
 
-// The protocol's types as the servers number them: messages and records by their full names, then what only occurs
-// within them. Nothing on the wire carries the numbers.
+// The protocol's types by their numbers: records and messages by family and name, then what only occurs within them.
+// Nothing on the wire carries the numbers. New types come last.
 using ModelTypes = MessageList<Struct::AchievementData, Struct::BetMoneyInfo, Struct::CashProductInfo,
     Struct::FacebookFriendInfo, Struct::FacebookPostInfo, Struct::FindFriendInfo, Struct::FriendInfo,
     Struct::GameServerInfo, Struct::HoldemPlayStatsBase, Struct::InviteFriendMailInfo,
@@ -96,6 +96,6 @@ template <class T, class... All> consteval int KeyOf(MessageList<All...>)
 template <int Key, class... All> std::tuple_element_t<Key, std::tuple<All...>> TypeOf(MessageList<All...>);
 } // namespace ModelKeyDetail
 
-// From 0 to 280, -1 for any other type.
+// From 0 on; -1 for a type that is not listed.
 template <class T> inline constexpr int kModelKey = ModelKeyDetail::KeyOf<T>(ModelTypes());
 template <int Key> using ModelType = decltype(ModelKeyDetail::TypeOf<Key>(ModelTypes()));
