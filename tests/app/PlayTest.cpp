@@ -56,12 +56,13 @@ TEST_F(PlayTest, WhoHasTurnedTheMusicOffHearsNoneAtTheStart)
         Option::SetValue("sound", "0");
     }
     Client client(folder);
+    Mixer mixer;
     float loudest = 0;
-    const auto isPlaying = [&loudest] {
+    const auto isPlaying = [&] {
         std::array<float, 2 * Mixer::kRate / 60> heard {};
-        Mixer::Find()->Mix(heard.data(), int(heard.size() / 2));
+        mixer.Mix(heard.data(), int(heard.size() / 2));
         loudest = std::max(loudest, *std::max_element(heard.begin(), heard.end()));
-        return Mixer::Find()->CountVoices() > 0;
+        return mixer.CountVoices() > 0;
     };
     ASSERT_TRUE(client.WaitFor(isPlaying));
     EXPECT_EQ(loudest, 0);
