@@ -1,7 +1,10 @@
 #include "profile/ProfilePageAchievement.h"
 
+#include <algorithm>
+
 #include "client/MyProfile.h"
 #include "engine/core/ComponentInfo.h"
+#include "engine/view/Panel.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/ScrollSpring.h"
 #include "profile/ProfileAchievementSlot.h"
@@ -83,13 +86,21 @@ Routine ProfilePageAchievement::MoveOn(int arrIndex)
         MoveSlotBySortedArrIndex(next->arrIndex, true);
 }
 
+float ProfilePageAchievement::HeightOf(int rows) const
+{
+    float height = 0;
+    for (int i = 0; i < rows; ++i)
+        height += HandleQueryBounds(i).Size().Y + _wrapContents->gap;
+    return height;
+}
+
+// The last row stops at the lower edge.
 void ProfilePageAchievement::MoveSlotBySortedArrIndex(int arrIndex, bool withSpring)
 {
-    float above = 0;
-    for (int i = 0; i < arrIndex; ++i) {
-        const Box row = HandleQueryBounds(i);
-        above += row.Max.Y - row.Min.Y + _wrapContents->gap;
-    }
+    const Vector4 view = _wrapContents->panel()->BaseClipRegion();
+    const float room = _wrapContents->Object().LocalPosition().Y - (view.Y - view.W / 2);
+    const float most = std::max(HeightOf(AchievementSystem::Instance()->count()) - room, 0.0f);
+    const float above = std::min(HeightOf(arrIndex), most);
     if (withSpring)
         ScrollSpring::Begin(*_wrapContents->scroll(), { 0, above, 0 }, kSpring);
     else

@@ -17,6 +17,7 @@ public:
 
 private:
     Box HandleQueryBounds(int arrIndex) const; // of a row, which hangs down from its object
+    float HeightOf(int rows) const; // of the first ones
     void OnAdded(SceneObject& slot, int arrIndex);
     void OnUpdateAchievementState(const AchievementSystem::Data& data);
     Routine MoveOn(int arrIndex);

@@ -16,9 +16,8 @@ bool BackKey::ClosePopup()
         return false;
     IPopup* top = popups->GetTopPopup(false);
     const Ref<PopupTarget> table = UIManager::Instance()->GetCurrentTablePopupTarget();
-    IPopup* ofTable = table != popups->popupDefaultTarget() ? popups->GetTopPopupTarget(table, false) : nullptr;
-    if (ofTable && (!top || ofTable->popupDepth() >= top->popupDepth()))
-        top = ofTable;
+    if (!top && table != popups->popupDefaultTarget())
+        top = popups->GetTopPopupTarget(table, false);
     if (top)
         top->Close();
     // A question that can't be closed takes the key, too.

@@ -5,7 +5,7 @@
 //   app->AddBackKeyRule(&BackKey::ClosePopup); // then those of the tables
 //   app->AddBackKeyRule(&BackKey::AskToQuit);
 struct BackKey {
-    // The topmost one that may be closed, of the common target and the current table's.
+    // The one in front that may be closed. A table's pop-ups lie below the common ones.
     static bool ClosePopup();
     // The game ends without a question while there is no text for one.
     static bool AskToQuit();

@@ -36,7 +36,7 @@ protected:
     void Befriend(const char* name)
     {
         client.Tap("top/friend");
-        client.TapIn(PopupType::Friend, "common/menu/addfriends");
+        client.TapIn(PopupType::Friend, "friends/explain/text"); // "Add friends"
         Type("addfriends/pelnarFriends/input/Label", name);
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/search");
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/friendlist/startPos/0/request");

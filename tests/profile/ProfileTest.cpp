@@ -3,6 +3,8 @@
 #include "data/texts/TextId.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
+#include "engine/view/ScrollArea.h"
 #include "engine/view/Sprite.h"
 #include "profile/AchievementSystem.h"
 #include "profile/ProfileAnswers.h"
@@ -253,6 +255,17 @@ TEST_F(AchievementTest, WhatIsReachedNowIsToldOnceAndInTurn)
     Tell(31, AchievementStates::Claim);
     EXPECT_THAT(Notices(12), ElementsAre("Rising star", "Small talk"));
     EXPECT_EQ(achievements.GetDataByAchievementIdx(12)->state, AchievementStates::Progress);
+}
+
+TEST_F(AchievementTest, TheListStopsAtItsEnd)
+{
+    achievements.LoadList();
+    Tell(achievements.GetDataBySortedArrIndex(achievements.count() - 2)->scriptData->idx, AchievementStates::Claim,
+        false);
+    const Ref<IPopup> popup = OpenProfile(kMe, ProfilePage::Achievement);
+    const ScrollArea& list = *Page(popup, "tp_Achievement").FindPart<ScrollArea>("contents/view");
+    const Vector4 view = list.GetPanel().FinalClipRegion();
+    EXPECT_LE(list.ContentBounds().Min.Y, view.Y - view.W / 2) << "nothing is seen below the last row";
 }
 
 TEST_F(AchievementTest, AClaimIsSentOnceAndMayBeTriedAgainAfterARefusal)

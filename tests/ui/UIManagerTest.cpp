@@ -31,7 +31,7 @@ TEST_F(PopupTest, TheCurrentTableIsAskedForEachTime)
     EXPECT_TRUE(ui->IsOpenedPopupCommon(PopupType::MsgOk, false));
 }
 
-TEST_F(PopupTest, BackKeyClosesTheTopmostPopupThenAsksToQuit)
+TEST_F(PopupTest, BackKeyClosesWhatLiesInFrontThenAsksToQuit)
 {
     ApplicationManager::Instance()->AddBackKeyRule(&BackKey::ClosePopup);
     ApplicationManager::Instance()->AddBackKeyRule(&BackKey::AskToQuit);
@@ -43,10 +43,10 @@ TEST_F(PopupTest, BackKeyClosesTheTopmostPopupThenAsksToQuit)
     const Ref<IPopup> first = Open(PopupType::MsgOk), second = Open(PopupType::MsgYesNo, table);
     Open(ToastPopup::CreateData("", "Hi", 99));
     back();
-    EXPECT_TRUE(IsOpen(first));
-    EXPECT_FALSE(IsOpen(second));
-    back();
     EXPECT_FALSE(IsOpen(first));
+    EXPECT_TRUE(IsOpen(second)) << "a table's lie below the common ones";
+    back();
+    EXPECT_FALSE(IsOpen(second));
 
     back(); // only the toast is left
     const Ref<IPopup> question = manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo);
