@@ -326,7 +326,9 @@ void GameLogin::Succeed()
     StartRoutine(WatchBackgroundOnDisconnect());
     if (onLogin.IsEmpty())
         return;
-    PopupManager::Instance()->CloseAllPopups(PopupType::None, true, false);
+    // The place in a tournament stays until the player has read it.
+    PopupManager* const popups = PopupManager::Instance();
+    popups->CloseAllPopupsTargetExceptFor(popups->popupDefaultTarget(), PopupType::TournamentResult, true, false);
     onLogin();
 }
 

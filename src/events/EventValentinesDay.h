@@ -20,12 +20,14 @@ public:
     void SetEventValentinesDayAdd(const Notify::EventValentinesDayAdd& message);
     void SetEventValentinesDayUse(const Response::EventValentinesDayUse& message);
 
+    // Dresses the dealer of the main menu for it, or as usual.
+    static void SetMainmenuCharacter(bool isEvent);
+
     void ClickGiftBoxOpen(); // the box shakes
     void SendGiftBoxOpen(); // and opens
 
 private:
     void GetEventValentinesDayInfo();
-    void SetMainmenuCharacter(bool isEvent);
     void OnBeginScene(SceneType newScene, SceneType prevScene);
 
     int32_t _chocolateCount = 0;

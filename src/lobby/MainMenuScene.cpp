@@ -20,6 +20,8 @@
 #include "engine/view/Label.h"
 #include "engine/view/ProgressBar.h"
 #include "engine/view/Sprite.h"
+#include "events/EventManager.h"
+#include "events/EventValentinesDay.h"
 #include "events/tutorial/TutorialManager.h"
 #include "protocol/ShopMessages.h"
 #include "social/MailBoxManager.h"
@@ -44,8 +46,6 @@ Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
     co_await Build();
     CheckNewestVersion();
     StatisticManager::Instance()->SendBaseInfo();
-    _subscriptions.Add(MyUserData::Instance()->onUpdateUserData, this, &MainMenuScene::OnUpdateUserData);
-    _subscriptions.Add(MailBoxManager::Instance()->onUpdateMailBoxInfo, this, &MainMenuScene::onUpdateMailBoxInfo);
 
     const float music = ParseNumber<float>(Option::GetValue("music").value_or("")).value_or(0);
     SoundManager::Get().SetMusicVolume(std::clamp(music, 0.0f, 1.0f), 1);
@@ -64,21 +64,27 @@ Routine MainMenuScene::Build()
     BindWidgets();
     OnUpdateUserData();
     onUpdateMailBoxInfo();
+    _subscriptions.Add(MyUserData::Instance()->onUpdateUserData, this, &MainMenuScene::OnUpdateUserData);
+    _subscriptions.Add(MailBoxManager::Instance()->onUpdateMailBoxInfo, this, &MainMenuScene::onUpdateMailBoxInfo);
+    EventValentinesDay::SetMainmenuCharacter(EventManager::Instance()->IsEventOn(EventCode::ValentinesDay));
 }
 
-// A phone unfolds. The old menu stays until the new one is there.
+void MainMenuScene::Clear()
+{
+    _subscriptions.Clear();
+    for (const char* const root : kRoots) {
+        if (SceneObject* const object = App::Get().FindObject(root))
+            object->Destroy();
+    }
+}
+
+// A phone unfolds. The old menu goes when it has been drawn: the new one is there in the next frame, and its tutorial
+// finds neither steps nor camera of the old one.
 Routine MainMenuScene::Rebuild()
 {
-    std::vector<Ref<SceneObject>> old;
-    for (const char* const root : kRoots) {
-        if (SceneObject* const object = App::Get().FindObject(root)) {
-            object->SetName("old");
-            old.push_back(object);
-        }
-    }
+    co_await EndOfFrame();
+    Clear();
     co_await Build();
-    for (const Ref<SceneObject>& object : old)
-        object->Destroy();
 }
 
 void MainMenuScene::BindWidgets()
@@ -127,12 +133,7 @@ Routine MainMenuScene::OnUnload(SceneType, SceneType)
 {
     while (_rebuild) // it would leave a menu behind
         co_await NextFrame();
-    _subscriptions.Clear();
-    for (const char* const root : kRoots) {
-        if (SceneObject* object = App::Get().FindObject(root))
-            object->Destroy();
-    }
-    co_return;
+    Clear();
 }
 
 // --- the player

@@ -31,6 +31,7 @@ private:
     void OnFrame() override;
     Routine Build();
     Routine Rebuild();
+    void Clear();
     void BindWidgets();
     void AskForChipsWhenAlmostLost();
     void OnNewestVersion(const std::string& newest);

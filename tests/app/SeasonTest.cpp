@@ -4,6 +4,7 @@
 
 #include "client/MyUserData.h"
 #include "engine/files/Files.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
 #include "events/DoOverAgainEventUI.h"
 #include "events/EventTimeWinLoseBonusUI.h"
@@ -86,6 +87,9 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
     client->Step(1);
     EXPECT_TRUE(plate.IsActive());
     EXPECT_TRUE(IsShown("/mainmenu/UI Root/eventCharacter"));
+    ScreenInfo::SetSize(1024, 768);
+    client->Step(1);
+    EXPECT_TRUE(IsShown("/mainmenu/UI Root/eventCharacter")) << "in the new menu, too";
     const auto play = [&](int hands) {
         client->Servers.ForEachPlayer([&](Player& player) {
             for (int i = 0; i < hands; ++i)

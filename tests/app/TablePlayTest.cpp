@@ -55,8 +55,11 @@ TEST_F(TournamentPlayTest, TheWinnersPrizeStaysUntilHeHasSeenIt)
     EXPECT_EQ(Result(), "Place 1 / $2.9K");
     EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 2925);
 
-    // The table goes, and the menu comes back below it.
+    // The table goes, and the menu comes back below it. Then the phone changes to another network.
     ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(Result(), "Place 1 / $2.9K");
+    client.SetNetwork("mobile");
+    client.Step(5);
     EXPECT_EQ(Result(), "Place 1 / $2.9K");
     client.TapIn(PopupType::TournamentResult, "ok");
     EXPECT_EQ(Result(), "");
@@ -72,6 +75,12 @@ TEST_F(TournamentPlayTest, BlindsRiseAndWhoLeavesSeesHisPlace)
     }));
     client.Step(4.5);
     EXPECT_FALSE(client.IsOpen(PopupType::TournamentBlind));
+    const uint64_t other = MyUserData::Instance()->playerUid() + 1;
+    client.Servers.ForEachPlayer([&](Player& player) {
+        player.Send(Notify::RewardTournamentPrize { Table()->tableNumber(), other, 1, 2925 });
+    });
+    client.Step(1);
+    EXPECT_EQ(Result(), "");
     Send(Request::LeaveGame { .TableNumber = Table()->tableNumber() });
     ASSERT_TRUE(client.WaitForMenu());
     EXPECT_THAT(Result(), testing::StartsWith("Place "));

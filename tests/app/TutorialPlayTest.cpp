@@ -54,6 +54,22 @@ TEST_F(TutorialPlayTest, ANewGuestIsLedToHisFirstTable)
     EXPECT_FALSE(IsDone("tables"));
 }
 
+TEST_F(TutorialPlayTest, BeginsAnewWhenTheWindowTakesATabletsShape)
+{
+    TapAnywhere();
+    ScreenInfo::SetSize(1024, 768);
+    client.Step(3);
+    EXPECT_TRUE(client.FindText(kHello));
+    EXPECT_FALSE(IsDone("welcome"));
+    for (int i = 0; i < 3; ++i)
+        client.TapScreen({ 512, 640 });
+    EXPECT_TRUE(client.FindText(kPlay));
+    EXPECT_TRUE(client.CanTouch("bottom/play"));
+    EXPECT_FALSE(client.CanTouch("top/setting"));
+    client.Tap("bottom/play");
+    EXPECT_TRUE(IsDone("welcome"));
+}
+
 TEST_F(TutorialPlayTest, AtLevelFiveTheListOfTablesIsShown)
 {
     client.TapText("Skip");

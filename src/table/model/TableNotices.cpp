@@ -257,6 +257,10 @@ void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTour
     LogWriter::WriteDebugAll("[Game] packet.Prize: {}", message.Prize);
     LogWriter::WriteDebugAll("[Game] packet.Ranking: {}", message.Ranking);
     LogWriter::WriteDebugAll("[Game] packet.TableNumber: {}", message.TableNumber);
+    if (message.PlayerUid != 0 && !IsMe(message.PlayerUid)) {
+        LogWriter::WriteErrorAll("[Game] the prize of another player: {}", message.PlayerUid);
+        return;
+    }
     HoldemGameManager* const tables = HoldemGameManager::Instance();
     const HoldemTableCtrler* const table = tables->GetTableCtrler(message.TableNumber);
     if (!table)

@@ -391,3 +391,10 @@ void PopupManager::CloseAllPopupsExceptFor(PopupType popupType, bool includeLoad
     CloseAll(
         [&](const auto&, PopupType type) { return type != popupType; }, includeLoadingInProgress, includeNotClosable);
 }
+
+void PopupManager::CloseAllPopupsTargetExceptFor(
+    const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable)
+{
+    CloseAll([&](const auto& on, PopupType type) { return on == target && type != popupType; },
+        includeLoadingInProgress, includeNotClosable);
+}

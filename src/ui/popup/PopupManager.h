@@ -44,6 +44,8 @@ public:
     void CloseAllPopupsWithoutDefaultTarget(
         PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
     void CloseAllPopupsExceptFor(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
+    void CloseAllPopupsTargetExceptFor(
+        const Ref<PopupTarget>& target, PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
 
     // --- called by targets and pop-ups themselves
     void AttachPopupTarget(const Ref<PopupTarget>& target);
