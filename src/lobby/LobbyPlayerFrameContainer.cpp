@@ -31,6 +31,8 @@ void LobbyPlayerFrameContainer::SetData(uint32_t tableNumber, const TableConditi
     Object().SetActive(true);
     _tableNumber = tableNumber;
     _play->SetData(tableNumber, condition.BuyinIdx());
+    const bool isFull = currPlayers >= int(condition.Players());
+    _play->FindPart<Label>("face/text")->SetText(Text(isFull ? TextId::Watch : TextId::Join));
     SetStack(0);
     RaiseDescription(currPlayers != 0); // where it stays when their stacks arrive
     _desc->SetText(std::to_string(currPlayers) + "/" + std::to_string(int(condition.Players())) + "  "

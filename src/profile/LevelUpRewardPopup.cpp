@@ -2,8 +2,12 @@
 
 #include "client/MyUserData.h"
 #include "engine/view/Label.h"
+#include "engine/view/Particles.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
+#include "engine/view/Tweens.h"
+#include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 
 void LevelUpRewardPopup::OnInit()
 {
@@ -22,8 +26,10 @@ void LevelUpRewardPopup::OnOpen(const LevelUpRewardPopupData& data)
     reward.FindPart("rewardtype3")->SetActive(levels > 2);
     FindPart("frame")->SetActive(levels <= 2);
     FindPart("frame_high")->SetActive(levels > 2);
+    if (levels > 0)
+        Celebrate(*FindPart(levels > 2 ? "frame_high" : "frame"));
     if (levels == 1) {
-        SetRewardInfo(*reward.FindPart("rewardtype1"), 0);
+        ShowChips(*reward.FindPart("rewardtype1"), 0);
     } else if (levels == 2) {
         SetRewardInfo(*reward.FindPart("rewardtype2/reward1"), 0);
         SetRewardInfo(*reward.FindPart("rewardtype2/reward2"), 1);
@@ -40,11 +46,30 @@ void LevelUpRewardPopup::OnOpen(const LevelUpRewardPopupData& data)
     FindPart("explain/typefacebook")->SetActive(isReminded);
 }
 
+static std::string PrintLevel(uint16_t level) { return "Lv." + std::to_string(level); }
+
+void LevelUpRewardPopup::Celebrate(const SceneObject& frame) const
+{
+    frame.FindPart<Label>("medal/level")->SetText(PrintLevel(_data.Reward[0].first));
+    auto& growth = *frame.FindPart<TweenScale>("medal");
+    growth.Rewind();
+    growth.PlayForward();
+    frame.FindPart<Particles>("won/confetti")->Play();
+    UIManager* const ui = UIManager::Instance();
+    if (ui->GetCurrentTablePopupTarget() == PopupManager::Instance()->popupDefaultTarget())
+        ui->PlaySound(SoundId::level_up); // at a table his seat plays it
+}
+
 void LevelUpRewardPopup::OnUpdateHandsWonSlot(SceneObject& line, int, int index) { SetRewardInfo(line, size_t(index)); }
 
-void LevelUpRewardPopup::SetRewardInfo(SceneObject& box, size_t index) const
+void LevelUpRewardPopup::SetRewardInfo(const SceneObject& box, size_t index) const
 {
-    const auto& [level, chips] = _data.Reward[index];
-    box.FindPart<Label>("reward_level")->SetText("Lv." + std::to_string(level));
+    box.FindPart<Label>("reward_level")->SetText(PrintLevel(_data.Reward[index].first));
+    ShowChips(box, index);
+}
+
+void LevelUpRewardPopup::ShowChips(const SceneObject& box, size_t index) const
+{
+    const Money chips = _data.Reward[index].second;
     box.FindPart<Label>("chips/reward_chips")->SetText("$" + chips.ToString(",", Money::Unit::Maximum, 10001, 1));
 }

@@ -14,7 +14,9 @@ public:
 
 private:
     void OnUpdateHandsWonSlot(SceneObject& line, int number, int index);
-    void SetRewardInfo(SceneObject& box, size_t index) const;
+    void Celebrate(const SceneObject& frame) const;
+    void SetRewardInfo(const SceneObject& box, size_t index) const;
+    void ShowChips(const SceneObject& box, size_t index) const;
 
     Data _data; // the highest level first
     Ref<RowList> _levelUpRewardWrapContent;

@@ -6,6 +6,7 @@
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
+#include "shop/ItemPicture.h"
 #include "shop/ShopPageCash.h"
 #include "shop/ShopPageFreeChips.h"
 #include "shop/ShopPageTable.h"
@@ -136,6 +137,9 @@ void ShopPopup::OnCashBuyCallback(const std::string& storeProductIdx, ShopProduc
     if (message.Text.empty())
         return;
     if (state == ShopProductManager::CashProductBuyState::Succeeded) {
+        if (const auto* const pack = ShopProductManager::Instance()->GetCashProductDatas(storeProductIdx))
+            message.Arrived = PictureOfProduct(pack->index);
+        UIManager::Instance()->PlayStackingChipsSFX();
         for (IPopup* const shop : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop))
             dynamic_cast<ShopPopup&>(*shop).ReloadPacks();
     }

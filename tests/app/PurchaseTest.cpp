@@ -228,7 +228,7 @@ TEST_P(PurchaseTest, PaidChipsArriveOnce)
     ExpectOutcome(GetParam());
 }
 
-constexpr char kThanks[] = "Thank you! Your pack of ", kNotStarted[] = "The purchase couldn't be started",
+constexpr char kThanks[] = "Thank you!", kNotStarted[] = "The purchase couldn't be started",
                kFailed[] = "The store didn't complete", kLonger[] = "Confirming your purchase takes longer",
                kNotConfirmed[] = "We couldn't confirm", kUnderWay[] = "A purchase is already under way";
 

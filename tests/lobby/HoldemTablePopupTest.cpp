@@ -125,6 +125,8 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     EXPECT_TRUE(popup->Object().Find(Row(0, "loading"))->IsActiveInScene());
     for (int row = 0; const char* const text : { "9/9  Fast", "5/9  Fast", "3/9  Fast" })
         EXPECT_EQ(Text(Row(row++, "nine/desc")), text);
+    EXPECT_EQ(Text(Row(0, "nine/play/face/text")), "Watch") << "no seat is free";
+    EXPECT_EQ(Text(Row(1, "nine/play/face/text")), "Join");
     Step(0.9f);
     EXPECT_THAT(servers.TakeReceived(),
         ElementsAre(HasSubstr("TableNumber: 2"), HasSubstr("TableNumber: 3"), HasSubstr("TableNumber: 1")));

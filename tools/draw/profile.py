@@ -122,11 +122,15 @@ def hands():
 
 
 def notices():
-    for name, width in ("level_box", 238), ("level_box_wide", 320):
-        box = Picture(width, 100)
-        box.add(rect(0, 0, width, 100, 18, box.vertical("face", "#26404F", "#1B2F3F")), lit(box, width, 100, 18, (width / 2, 50), (44, 72, 100), 0.34, 100, 0.16),
-                frame(0, 0, width, 100, 18, LINE))
-        save(box, name, NOTICES)
+    box = Picture(238, 100)
+    box.add(rect(0, 0, 238, 100, 18, box.vertical("face", "#26404F", "#1B2F3F")), lit(box, 238, 100, 18, (119, 50), (44, 72, 100), 0.34, 100, 0.16),
+            frame(0, 0, 238, 100, 18, LINE))
+    save(box, "level_box", NOTICES)
+    medal = Picture(136, 136, (10, 6, 10, 18))
+    shadow(medal, circle(68, 70, 68), 6, 5, 0.5)
+    medal.add(circle(68, 72, 68, "#7E4E06"), circle(68, 68, 68, medal.vertical("rim", LAMP, ACCENT, ACCENT_LO)),
+              circle(68, 68, 57, medal.radial("face", HIGH, RAISED, "#142230")), rings(68, 68, (42, 51), LAMP, stroke_opacity=0.3))
+    save(medal, "level_medal", NOTICES)
     # rounds off a picture that lies below; the colours are the pop-up's there
     corners = Picture(64, 64, 0, 20)
     save(corners.add(path("M0,0H64V64H0ZM18,1A17,17 0 0 0 1,18V46A17,17 0 0 0 18,63H46A17,17 0 0 0 63,46V18A17,17 0 0 0 46,1Z", "#1B2D3D", fill_rule="evenodd"),

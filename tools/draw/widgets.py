@@ -264,12 +264,13 @@ def notices():
                circle(86, 30, 14, NIGHT), circle(86, 30, 12, OK), icon("up", 86, 30, 18, "#FFFFFF"))
     save(blinds, "notice_blinds")
 
-    # lies behind who speaks in a small popup, and ends at its upper edge
-    light = Picture(440, 240)
-    inside = light.clip("inside", rect(0, 0, 440, 240))
-    save(light.add(group(circle(220, 68, 200, light.glow("warm", WARM, 0.34)),
-                         *(ring(220, 68, radius, "#FFFFFF", 1.5, stroke_opacity=alpha)
-                           for radius, alpha in ((58, 0.09), (96, 0.07), (134, 0.05), (170, 0.03))), clip_path=inside)), "popup_light")
+    # lies behind what was won in a small popup, and ends at its upper edge
+    light = Picture(560, 360)
+    inside = light.clip("inside", rect(0, 2, 560, 358))
+    light.add(group(circle(280, 135, 210, light.glow("warm", WARM, 0.16)),
+                    *(ring(280, 135, radius, "#BFD8EA", 1.5, stroke_opacity=alpha)
+                      for radius, alpha in ((72, 0.14), (118, 0.12), (164, 0.1), (210, 0.07))), clip_path=inside))
+    light.save("base/texture/ui", "popup_light")
 
 
 def tutorial():

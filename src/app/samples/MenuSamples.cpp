@@ -1,6 +1,9 @@
 #include "app/samples/Sample.h"
+#include "data/texts/TextId.h"
 #include "table/guide/RangeGuide.h"
+#include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 namespace {
@@ -28,10 +31,38 @@ void ShowDailyBonus(Sample& sample)
     sample.Wait(2); // for the check mark
 }
 
+void ShowLevelUp(Sample& sample)
+{
+    sample.Sit();
+    sample.Open(LevelUpRewardPopupData { { { 9, 4500 } } });
+}
+
+void ShowPrize(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(TournamentResultPopupData { 24'300, 2 });
+}
+
+void ShowNoPrize(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(TournamentResultPopupData { 0, 7 });
+}
+
+void ShowPurchase(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(MsgOkPopupData { Text(TextId::PurchaseThanks), {}, { "atlas_item_common", "chips_3" } });
+}
+
 constexpr SampleScreen kScreens[] = {
     { "menu", &ShowMainMenu },
     { "popup_range_guide", &ShowRangeGuide },
     { "daily_bonus", &ShowDailyBonus },
+    { "level_up", &ShowLevelUp },
+    { "sitngo_result", &ShowPrize },
+    { "sitngo_result_none", &ShowNoPrize },
+    { "purchase_thanks", &ShowPurchase },
 };
 } // namespace
 

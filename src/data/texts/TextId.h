@@ -167,6 +167,8 @@ enum class TextId : int32_t {
     TakeSeat = 11049,
     Rebuy = 11050,
     PlayOn = 11051,
+    Join = 11085,
+    Watch = 11088,
     BuyOne = 12022,
     BuyForPlayer = 12031,
 };

@@ -1,7 +1,10 @@
 #include "ui/popup/MsgOkPopup.h"
 
+#include "base/text/Util.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
+#include "engine/view/Particles.h"
+#include "engine/view/Sprite.h"
 #include "ui/UIManager.h"
 
 void MsgOkPopup::Describe(ComponentInfo& info)
@@ -16,6 +19,19 @@ void MsgOkPopup::OnOpen(const MsgOkPopupData& data)
 {
     _message->SetText(data.Text);
     OnEvent = data.OnClosed;
+    ShowArrived(data.Arrived);
+}
+
+void MsgOkPopup::ShowArrived(const AtlasSprite& picture) const
+{
+    SceneObject& arrived = *FindPart("arrived");
+    bool isOther = false;
+    const bool isShown = picture
+        && Util::SetUISprite(arrived.FindPart<Sprite>("picture"),
+            { "base/texture/game/item", picture.AtlasName, picture.SpriteName }, {}, isOther, true);
+    arrived.SetActive(isShown);
+    if (isShown)
+        arrived.FindPart<Particles>("suits")->Play();
 }
 
 void MsgOkPopup::OnClose() { OnEvent(); }

@@ -15,6 +15,8 @@ public:
     void OnOK();
 
 private:
+    void ShowArrived(const AtlasSprite& picture) const;
+
     Ref<Label> _message;
     Callback OnEvent;
 };

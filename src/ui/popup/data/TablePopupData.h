@@ -30,6 +30,7 @@ struct TournamentResultPopupData {
     static constexpr PopupType Popup = PopupType::TournamentResult;
     Money Prize;
     int32_t Ranking = 0; // from 1
+    bool IsSeen = false; // it was celebrated before its table went
 };
 
 struct HandTreePopupData {
