@@ -1,5 +1,6 @@
 #include "app/InitScene.h"
 
+#include "app/PatchScene.h"
 #include "app/VersionLabel.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
@@ -41,6 +42,7 @@ Routine InitScene::OnLoad(SceneType, SceneType)
         // The game can be played without what it would remember.
         LogWriter::WriteErrorAll("[UserData] {}", error.what());
     }
+    PatchScene::BeginAhead();
     NoteInstallDate();
     Loading::Instance()->Reset();
     ShowVersion(ApplicationManager::Instance()->initBundleVersion);

@@ -37,6 +37,14 @@ static void AskForUpdate()
     OpenAlert(NativePluginTag::UpdatePelnarPokerApp, "Update required. Please update Pelnar poker.", "OK", "");
 }
 
+void PatchScene::BeginAhead()
+{
+    if (ResourceLoader::Instance()->ResourceRepoType != ResourceLoader::RepositoryType::kAssetBundle)
+        return;
+    DLCRepository::Instance()->BeginToCheck();
+    DLCDownloadManager::Instance()->AskAhead(kListTimeout);
+}
+
 Routine PatchScene::OnLoad(SceneType, SceneType prevSceneType)
 {
     NativePluginManager::Instance()->AddNativePluginHandler(NativePluginEventType::UISelectAlert, this);

@@ -13,6 +13,9 @@ public:
     Routine OnLoad(SceneType sceneType, SceneType prevSceneType) override;
     Routine OnUnload(SceneType sceneType, SceneType nextSceneType) override;
 
+    // Begins already now with what needs neither the player nor the screen.
+    static void BeginAhead();
+
     void OnNativePluginEvent(const std::string& eventType, const NativePluginData& eventData) override;
 
 private:

@@ -50,38 +50,52 @@ struct DLCDownloadManager::Fetched {
     bool IsNotFound = false;
 };
 
-RoutineOf<DLCDownloadManager::Fetched> DLCDownloadManager::Fetch(std::string url, float timeoutSec)
+Routine DLCDownloadManager::Fetch(std::string url, float timeoutSec, std::shared_ptr<Fetched> fetched)
 {
-    Fetched fetched;
     static constexpr std::string_view kFile = "file://";
     if (url.starts_with(kFile)) {
         try {
-            fetched.Text = AsText(Files::ReadAll(url.substr(kFile.size())));
+            fetched->Text = AsText(Files::ReadAll(url.substr(kFile.size())));
         } catch (const std::exception& error) {
-            fetched.Error = error.what();
+            fetched->Error = error.what();
         }
-        co_return fetched;
+        co_return;
     }
-    const auto onAnswer = [&fetched](const std::shared_ptr<WWWRequest>& request) {
+    const auto onAnswer = [fetched](const std::shared_ptr<WWWRequest>& request) {
         if (!request->IsValid()) {
-            fetched.Error = "timeout or unknown";
+            fetched->Error = "timeout or unknown";
         } else if (request->IsError()) {
-            fetched.Error = request->GetErrorMessage();
-            fetched.IsNotFound =
-                fetched.Error.find("403") != std::string::npos || fetched.Error.find("404") != std::string::npos;
+            fetched->Error = request->GetErrorMessage();
+            fetched->IsNotFound =
+                fetched->Error.find("403") != std::string::npos || fetched->Error.find("404") != std::string::npos;
         } else {
-            fetched.Text = request->GetText();
+            fetched->Text = request->GetText();
         }
     };
     co_await WWWRequester::Instance()->CallCoroutine(url, onAnswer, timeoutSec);
-    co_return fetched;
+}
+
+void DLCDownloadManager::AskAhead(float timeoutSec)
+{
+    const std::string url = _cdnRootUrl + AssetBundleBuilderConst::DlcDataFile;
+    LogWriter::WriteInfoAll("[DLCDownloader] DLCData try download.. Url: {}", url);
+    _ahead = std::make_shared<Fetched>();
+    // Not as a routine of this component, which ends all of them when a list is removed.
+    _asking = WWWRequester::Instance()->StartRoutine(Fetch(url, timeoutSec, _ahead));
+}
+
+RoutineOf<DLCDownloadManager::Fetched> DLCDownloadManager::FetchList(float timeoutSec)
+{
+    if (!_ahead)
+        AskAhead(timeoutSec);
+    const std::shared_ptr<Fetched> fetched = std::exchange(_ahead, nullptr);
+    co_await _asking;
+    co_return std::move(*fetched);
 }
 
 Routine DLCDownloadManager::DownloadDLCDataPackage(ListResult onResult, std::string dlcDataKey, float timeoutSec)
 {
-    const std::string url = _cdnRootUrl + AssetBundleBuilderConst::DlcDataFile;
-    LogWriter::WriteInfoAll("[DLCDownloader] DLCData try download.. Url: {}", url);
-    const Fetched fetched = co_await Fetch(url, timeoutSec);
+    const Fetched fetched = co_await FetchList(timeoutSec);
 
     PackageDownloadResultType result = PackageDownloadResultType::kFailed;
     if (!fetched.IsNotFound && fetched.Text.find('\n') != std::string::npos) {

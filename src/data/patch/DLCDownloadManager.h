@@ -31,6 +31,8 @@ public:
     void SetDLCDataPackage(const std::string& rawDlcData);
     // None for a list that is empty or has an entry with missing fields; throws on other nonsense.
     static std::optional<DLCDataPackage> ParseRawToDLCData(std::string_view rawDLCData);
+    // Asks for the list already now, for the next download of it.
+    void AskAhead(float timeoutSec);
     // Fetches, deciphers and installs the list. Without a key it is taken as it comes.
     Routine DownloadDLCDataPackage(ListResult onResult, std::string dlcDataKey, float timeoutSec);
     std::optional<DLCData> GetDLCData(const std::string& file) const;
@@ -68,11 +70,14 @@ private:
     DLCDownloader* FindDownloader(int hDownloader) const;
     Routine ForgetWhenEnded(int hDownloader, RoutineHandle download);
     struct Fetched;
-    static RoutineOf<Fetched> Fetch(std::string url, float timeoutSec);
+    RoutineOf<Fetched> FetchList(float timeoutSec);
+    static Routine Fetch(std::string url, float timeoutSec, std::shared_ptr<Fetched> fetched);
     void InstallFetched(const std::string& text, const std::string& key);
 
     Ref<DLCManager> _dlcManager;
     std::string _cdnRootUrl; // ends in "/"
+    std::shared_ptr<Fetched> _ahead; // none when nobody has asked
+    RoutineHandle _asking;
     std::string _rawDlcDataPackage;
     std::optional<DLCDataPackage> _dlcPackage;
     std::optional<Kuv::Common::DESCrypt> _decryptor;

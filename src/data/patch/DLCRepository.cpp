@@ -1,7 +1,11 @@
 #include "data/patch/DLCRepository.h"
 
+#include <fstream>
+
 #include "engine/basics/Text.h"
+#include "engine/codec/Crc32.h"
 #include "engine/codec/JsonValue.h"
+#include "engine/codec/Md5.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
@@ -60,17 +64,29 @@ static bool IsMd5(const std::string& hash)
     return hash.size() == 32 && hash.find_first_not_of("0123456789abcdef") == hash.npos;
 }
 
+// In pieces: memory for whole bundles would cost much more time than reading them.
+static uint32_t SumOf(const std::string& path)
+{
+    std::ifstream file(path, std::ios::binary);
+    std::vector<char> piece(256 * 1024);
+    uint32_t sum = 0;
+    while (file) {
+        file.read(piece.data(), std::streamsize(piece.size()));
+        sum = Crc32(AsBytes({ piece.data(), size_t(file.gcount()) }), sum);
+    }
+    return sum;
+}
+
 static bool IsDamaged(const std::string& folder)
 {
+    const std::string data = folder + "/_data", sum = folder + "/_sum", hash = Files::LastComponent(folder);
     try {
-        const std::string data = folder + "/_data", sum = Md5(Files::ReadAll(data));
         if (!Bundle::Open(data))
-            return true; // it has come so: another answer may be better
-        if (Files::Exists(folder + "/_sum"))
-            return AsText(Files::ReadAll(folder + "/_sum")) != sum;
+            return true; // also when it came so: another answer may be better
+        if (Files::Exists(sum))
+            return AsText(Files::ReadAll(sum)) != std::to_string(SumOf(data));
         // Older clients stored only what fitted the list's checksum.
-        const std::string hash = Files::LastComponent(folder);
-        return IsMd5(hash) && hash != sum;
+        return IsMd5(hash) && hash != Md5(Files::ReadAll(data));
     } catch (const std::exception&) {
         return true; // the disk can't read it any more
     }
@@ -210,14 +226,14 @@ DLCRepository::Arrival::Arrival(const std::string& folder)
 void DLCRepository::Arrival::Add(ByteView piece)
 {
     _data.Add(piece);
-    _sum.Add(piece);
+    _sum = Crc32(piece, _sum);
 }
 
 void DLCRepository::Arrival::Finish()
 {
     _data.Flush();
     _data.Finish();
-    Files::ReplaceFile(_folder + "/_sum", AsBytes(_sum.Finish()));
+    Files::ReplaceFile(_folder + "/_sum", AsBytes(std::to_string(_sum)));
 }
 
 void DLCRepository::Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes)

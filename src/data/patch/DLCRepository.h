@@ -4,14 +4,13 @@
 
 #include "base/shared/SingletonComponent.h"
 #include "engine/basics/Bytes.h"
-#include "engine/codec/Md5.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/WorkerTask.h"
 #include "engine/files/DraftFile.h"
 
 // The downloaded bundles on this device. Each lies in a folder named by the list's checksum, which may be any name:
-// "_data" holds its bytes, "_sum" their MD5 as they were received, "_info" its record. The record is written last, so a
-// bundle without one was never whole.
+// "_data" holds its bytes, "_sum" their CRC-32 as they were received, "_info" its record. The record is written last,
+// so a bundle without one was never whole.
 class DLCRepository : public SingletonComponent<DLCRepository> {
 public:
     static void Describe(ComponentInfo& info);
@@ -37,7 +36,7 @@ public:
     private:
         const std::string _folder;
         DraftFile _data;
-        Md5Sum _sum;
+        uint32_t _sum = 0;
     };
 
     // Reads all that is stored, on another thread, for the next DropDamaged.

@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <zlib.h>
 
+#include "engine/codec/Crc32.h"
 #include "engine/codec/ZipFormat.h"
 
 namespace {
@@ -104,7 +105,7 @@ void ZipReader::Read(const Entry& entry, std::span<uint8_t> content) const
         std::copy(packed.begin(), packed.end(), content.begin());
     else
         Fail("an entry is packed in an unknown way");
-    if (crc32_z(0, content.data(), content.size()) != entry.Crc)
+    if (Crc32(content) != entry.Crc)
         Fail("an entry's checksum is wrong");
 }
 

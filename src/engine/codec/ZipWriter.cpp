@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <zlib.h>
 
+#include "engine/codec/Crc32.h"
 #include "engine/codec/ZipFormat.h"
 
 namespace {
@@ -49,7 +50,7 @@ void ZipWriter::Add(std::string_view name, ByteView content, LocalDateTime writt
 
     const bool isAscii = std::all_of(name.begin(), name.end(), [](char letter) { return letter >= 0; });
     const size_t start = _archive.size();
-    const auto putHead = [&, crc = crc32_z(0, content.data(), content.size())](Bytes& bytes, size_t packed) {
+    const auto putHead = [&, crc = Crc32(content)](Bytes& bytes, size_t packed) {
         Put16(bytes, 20); // the version that a reader must know
         Put16(bytes, isAscii ? 0 : 1 << 11);
         Put16(bytes, kZipDeflated);
