@@ -1,6 +1,6 @@
 #include "events/DoOverAgainEventUI.h"
 
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "ui/UIManager.h"
@@ -44,6 +44,6 @@ void DoOverAgainEventUI::Hide()
 
 void DoOverAgainEventUI::GetReward()
 {
-    GameClient::Instance()->SendPacket(Request::DoOverAgainGetReward {});
+    TapRequests::Send(Request::DoOverAgainGetReward {});
     UIManager::Instance()->PlayClickSFX();
 }

@@ -23,6 +23,15 @@ static bool IsSuccess(int16_t result, const char* message)
     return IsSuccess(result, std::string("An error occurred in ") + message + ". ResultCode");
 }
 
+// What the player has tapped for: a refusal is told.
+static bool IsDone(int16_t result, const char* message)
+{
+    const bool isDone = IsSuccess(result, message);
+    if (!isDone)
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    return isDone;
+}
+
 // None once it has ended: an answer may come later.
 template <class T> static T* FindRunning(EventCode code)
 {
@@ -69,10 +78,8 @@ void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOver
 
 void GamePacketDispatcher_Event::EventDoOverAgainSetType(const Response::DoOverAgainSetType& message)
 {
-    if (IsSuccess(message.Result, "EventDoOverAgainSetType"))
+    if (IsDone(message.Result, "EventDoOverAgainSetType"))
         DoOverAgainEvent::RequestState();
-    else
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTimesUp&)
@@ -83,7 +90,7 @@ void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTim
 void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgainGetReward& message)
 {
     DoOverAgainEvent::RequestState();
-    if (IsSuccess(message.Result, "EventDoOverGetReward"))
+    if (IsDone(message.Result, "EventDoOverGetReward"))
         UIManager::Instance()->PlayStackingChipsSFX();
 }
 
@@ -108,7 +115,7 @@ void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventVale
 {
     // What was won is told, even if the event has just ended.
     auto* const event = EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
-    if (!IsSuccess(message.Result, "EventValentinesDayUse") || !event)
+    if (!IsDone(message.Result, "EventValentinesDayUse") || !event)
         return;
     event->SetEventValentinesDayUse(message);
     LogWriter::WriteInfoAll("[EventValentinesDayUse]itmeIdx: {} count: {}", message.ItemIndex, message.ItemCount);
@@ -135,7 +142,7 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::Ev
 void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     const Response::EventTimeWinLoseBonusGetReward& message)
 {
-    if (!IsSuccess(message.Result, "EventTimeWinLoseBonusGetReward"))
+    if (!IsDone(message.Result, "EventTimeWinLoseBonusGetReward"))
         return;
     UIManager* const ui = UIManager::Instance();
     ui->PlayStackingChipsSFX();

@@ -19,8 +19,10 @@ void EventTimeWinLoseBonus::OnTurnOn(EventCode)
 
 void EventTimeWinLoseBonus::OnTurnOff(EventCode)
 {
+    // It shows nothing until the state is known again.
+    Widget().AddChips(EventTimeWinLoseBonusRewardType::PlayTime, 0, 0);
+    Widget().SetActiveUI(false, 0);
     Widget().SetActiveObj(false);
-    Widget().SetActiveUI(false, 0, 0); // until the state is known again
 }
 
 void EventTimeWinLoseBonus::RequestState()

@@ -1,7 +1,7 @@
 #include "events/EventTimeWinLoseBonusUI.h"
 
 #include "base/scene/SceneManager.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "engine/view/Tweens.h"
@@ -104,6 +104,6 @@ Routine EventTimeWinLoseBonusUI::PlayAddChips(EventTimeWinLoseBonusRewardType re
 
 void EventTimeWinLoseBonusUI::GetReward()
 {
-    GameClient::Instance()->SendPacket(Request::EventTimeWinLoseBonusGetReward {});
+    TapRequests::Send(Request::EventTimeWinLoseBonusGetReward {});
     UIManager::Instance()->PlayClickSFX();
 }

@@ -5,6 +5,7 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
+#include "client/TapRequests.h"
 #include "events/EventValentinesDayUI.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"
@@ -82,7 +83,7 @@ void EventValentinesDay::SendGiftBoxOpen()
     if (!GetIsEnable())
         GetEventValentinesDayInfo();
     else
-        GameClient::Instance()->SendPacket(Request::EventValentinesDayUse {});
+        TapRequests::Send(Request::EventValentinesDayUse {});
 }
 
 void EventValentinesDay::SetEventValentinesDayUse(const Response::EventValentinesDayUse& message)

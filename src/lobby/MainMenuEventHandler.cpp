@@ -6,6 +6,7 @@
 #include "client/GameLogin.h"
 #include "client/MyProfile.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/device/Desktop.h"
@@ -86,7 +87,7 @@ void MainMenuEventHandler::OnFacebookInvite() { FriendAppRequest::Invite(); }
 static void FollowBanner(const std::string& action)
 {
     if (action == "labor") {
-        GameClient::Instance()->SendPacket(Request::CouponReward { .CouponCode = PROMOTION_COUPON });
+        TapRequests::Send(Request::CouponReward { .CouponCode = PROMOTION_COUPON });
         return;
     }
     struct Command {

@@ -1,6 +1,9 @@
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
+#include "client/MyProfile.h"
+#include "client/MyUserData.h"
 #include "engine/view/TextField.h"
+#include "events/EventTimeWinLoseBonusUI.h"
 #include "protocol/GameTypes.h"
 #include "standin/game/Bot.h"
 #include "table/hud/TableHudUI.h"
@@ -14,6 +17,7 @@
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 using testing::Contains;
@@ -104,11 +108,13 @@ TEST_F(TapsTest, InTheMenuEachEnds)
     const uint64_t noor = Bot::UidOf(1), stranger = Bot::UidOf(2);
     client.Servers.ForEachPlayer([&](Player& player) {
         FriendsAccount& account = player.Account.Friends;
+        player.Account.Events.PlayBonus = 777;
         account.Uids.Add(noor);
         account.Invitations.Add({ 1, Bot::UidOf(3), "Somebody" });
         account.Presents.Add(
             { .MailBoxIndex = 2, .MailItemIndex = 2, .SenderUniqueID = noor, .ItemIndex = 1, .ItemCount = 5 });
     });
+    client.Servers.GiveItem(MyUserData::Instance()->playerUid(), 101);
     GameClient::Instance()->Login();
     client.Step(5);
 
@@ -163,6 +169,21 @@ TEST_F(TapsTest, InTheMenuEachEnds)
                     Type(PopupType::ChangeName, "input/Label", "Ada");
             },
             In(PopupType::ChangeName, "yes"), [] { return ValueIn(PopupType::ChangeName, "input/Label"); } },
+        { "ResalePropertyItem",
+            [=, this] {
+                Open(MyProfile(ProfilePage::Property));
+                client.TapIn(PopupType::Profile, "contents/detail/pages/tp_Property/toggle/view/startPos/0/0");
+                client.TapIn(PopupType::Profile, "contents/detail/pages/tp_Property/toggle/sell");
+            },
+            In(PopupType::MsgYesNo, "yes") },
+        { "SaveHandRange", [=, this] { Open(RangeGuidePopupData {}); }, In(PopupType::RangeGuide, "save") },
+        { "BuyPropertyItem",
+            [=, this] { Open(ShopBuyConfirmPopupData { .group = int16_t(ItemGroup::Property), .productIdx = 1 }); },
+            In(PopupType::ShopBuyConfirm, "buy") },
+        { "EventTimeWinLoseBonusGetReward", [] {},
+            [this] {
+                client.Tap(*UIManager::Instance()->eventTimeWinLoseBonusUI->FindPart("timewinlosebonus/reward_button"));
+            } },
         { "DoOverAgainSetType", [=, this] { Open(DoOverAgainPopupData {}); }, In(PopupType::EventDoOverAgain, "A") },
     });
 }

@@ -23,7 +23,6 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     ui->OpenPopupCommon(MsgOkPopupData { Text(isSaved ? TextId::RangeSaved
             : isNotNow                                ? TextId::RangeNotNow
                                                       : TextId::RangeNotSaved) });
-    ui->rangeGuide->OnSavedHandRange(isSaved);
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);
     if (!isSaved)

@@ -7,6 +7,7 @@
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GamePocketRankTableScript.h"
@@ -28,6 +29,7 @@ RangeGuide::RangeGuide()
 {
     HoldemGameManager::Instance()->OnCreateTable.Add(this, &RangeGuide::OnCreateTable);
     GameClient::Instance()->gameLogin()->onLogin.Add(this, &RangeGuide::OnLogin);
+    MyUserData::Instance()->onChangePlayer.Add(this, &RangeGuide::Forget);
     MyUserData::Instance()->onUpdateUserData.Add(this, &RangeGuide::RequestToLoad);
 }
 
@@ -36,7 +38,6 @@ RangeGuide::RangeGuide()
 void RangeGuide::OnLogin()
 {
     _isRequestedLoad = false;
-    _requestSavingRanges.clear(); // their answers went with the connection
     RequestToLoad();
 }
 
@@ -62,22 +63,13 @@ void RangeGuide::RequestToSave(HandRangeType type, Range checkRangeList)
     std::string text;
     for (const std::string& hand : checkRangeList)
         text += hand;
-    _requestSavingRanges.emplace_back(type, std::move(checkRangeList));
     Request::SaveHandRange request;
     request.HandRangeList.Add({ uint16_t(type), text });
-    GameClient::Instance()->SendPacket(request);
-}
-
-void RangeGuide::OnSavedHandRange(bool isSaved)
-{
-    if (_requestSavingRanges.empty())
-        return;
-    auto [type, range] = std::move(_requestSavingRanges.front());
-    _requestSavingRanges.pop_front();
-    if (!isSaved)
-        return;
-    _savedRanges[type] = std::move(range);
-    FlushToPopup();
+    const auto keep = [this, type, range = std::move(checkRangeList)] {
+        _savedRanges[type] = range;
+        FlushToPopup();
+    };
+    TapRequests::Send(std::move(request), { .OnAccepted = { this, keep } });
 }
 
 const RangeGuide::Range* RangeGuide::GetHandRangeList(HandRangeType type) const

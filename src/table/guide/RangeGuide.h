@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <map>
 #include <string>
 #include <vector>
@@ -31,7 +30,6 @@ public:
 
     // --- answers
     void OnLoadedHandRange(const Struct::Map<Struct::Text>& ranges);
-    void OnSavedHandRange(bool isSaved);
 
     static Range Parse(std::string_view text);
     // "AKo" for "Kd" and "As".
@@ -41,6 +39,7 @@ public:
 
 private:
     void OnLogin();
+    void Forget() { _savedRanges.clear(); }
     void OnCreateTable(uint32_t tableNumber);
     void OnOpenCard(TableUI* table, int32_t seatNumber, PocketCards cards);
     void OnChangeRoundState(TableUI* table, GameRound round, GameBettingRound bettingRound);
@@ -52,7 +51,6 @@ private:
     bool IsReady();
 
     std::map<HandRangeType, Range> _savedRanges; // as the server has them
-    std::deque<std::pair<HandRangeType, Range>> _requestSavingRanges; // not yet answered, in the order of sending
     bool _isRequestedLoad = false; // and received
     bool _isNeedUpdateTable = false;
 };

@@ -49,6 +49,8 @@ void BuyinPopup::OnChangeBettingSlider()
 
 TablePtr BuyinPopup::Table() const { return HoldemGameManager::Instance()->GetTableData(_data.tableNumber); }
 
+BuyinPopup::TableOfPlayer BuyinPopup::Key() const { return { MyUserData::Instance()->playerUid(), _data.tableNumber }; }
+
 void BuyinPopup::OnOpen(const BuyinPopupData& data)
 {
     _data = data;
@@ -70,7 +72,7 @@ void BuyinPopup::OnOpen(const BuyinPopupData& data)
 void BuyinPopup::Restore(const IHoldemTableData& table)
 {
     const StackLimits limits(table);
-    const auto found = lastBuyinData.find(_data.tableNumber);
+    const auto found = lastBuyinData.find(Key());
     if (found == lastBuyinData.end()) {
         _slider.SetPosition(limits.PositionOf(limits.WholeBlinds(MyUserData::Instance()->bankroll())));
         return;
@@ -98,8 +100,8 @@ void BuyinPopup::OnClose()
     const TablePtr table = Table();
     if (!table)
         return;
-    lastBuyinData[_data.tableNumber] = { table->rule(), table->buyinIdx(), _lastBuyinAmount,
-        _autoRebuyinOnToggle->Value(), _autoToppingOnToggle->Value() };
+    lastBuyinData[Key()] = { table->rule(), table->buyinIdx(), _lastBuyinAmount, _autoRebuyinOnToggle->Value(),
+        _autoToppingOnToggle->Value() };
 
     // Who has no chips and buys none gives up the seat. The answer to a purchase may come before the new stack.
     const PlayerPtr me = table->myPlayer();

@@ -46,7 +46,9 @@ private:
     void EnableTopOff();
     void OnUpdateUserData() { OnChangeBettingSlider(); }
 
-    static inline std::map<uint32_t, LastBuyinData> lastBuyinData; // of each table, as long as the app runs
+    using TableOfPlayer = std::pair<uint64_t, uint32_t>;
+    TableOfPlayer Key() const;
+    static inline std::map<TableOfPlayer, LastBuyinData> lastBuyinData; // as long as the app runs
 
     Data _data;
     Ref<LocalizingUILabel> _title, _playText;

@@ -7,8 +7,10 @@
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
 #include "engine/view/Toggle.h"
+#include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/HandRangeMessages.h"
 #include "table/guide/RangeGuidePopup.h"
-#include "tests/ui/PopupTest.h"
+#include "tests/client/LoginTest.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -25,11 +27,10 @@ TEST(RangeGuideNames, ReadsRangesAndNamesHands)
 }
 
 namespace {
-class RangeGuideTest : public PopupTest {
+class RangeGuideTest : public LoginTest {
 protected:
     RangeGuideTest()
     {
-        LanguageManager::Instance()->Init("en");
         RangeGuide::Create();
         guide = ui->rangeGuide.get();
         Load();
@@ -40,6 +41,12 @@ protected:
         saved.Add({ 0, "AAAKs72o" });
         guide->OnLoadedHandRange(saved);
     }
+    void LogInToSave()
+    {
+        GameClient::Instance()->gameNetworkManager()->packetHandler->RegisterDispatcher(&OnSaved);
+        LogIn();
+    }
+    static void OnSaved(const Response::SaveHandRange&) { }
     void Open(HandRangeType type)
     {
         popup = PopupTest::Open(RangeGuidePopupData { type });
@@ -133,13 +140,13 @@ TEST_F(RangeGuideTest, ChecksTheStrongestShare)
 
 TEST_F(RangeGuideTest, WhatIsNotYetLoadedIsNotReplaced)
 {
+    LogInToSave();
     RangeGuide::Create();
     guide = ui->rangeGuide.get();
     Open(HandRangeType::Ring);
     const auto save = [this] {
         finger.Tap(*popup->Object().Find("save"));
-        Step(0.1f);
-        guide->OnSavedHandRange(true); // if it was asked for
+        Step(1);
     };
     save();
     Load();
@@ -153,10 +160,11 @@ TEST_F(RangeGuideTest, WhatIsNotYetLoadedIsNotReplaced)
 
 TEST_F(RangeGuideTest, KeepsOnlyWhatTheServerSaved)
 {
+    LogInToSave();
+    servers.Game().Refuse(ResultCode::Fail);
     guide->RequestToSave(HandRangeType::Ring, { "KK" });
     guide->RequestToSave(HandRangeType::Tournament, { "QQ" });
-    guide->OnSavedHandRange(false);
-    guide->OnSavedHandRange(true);
+    Step(0.5f);
     EXPECT_TRUE(guide->ExistsInGuide(HandRangeType::Ring, "AA"));
     EXPECT_FALSE(guide->ExistsInGuide(HandRangeType::Ring, "KK"));
     EXPECT_TRUE(guide->ExistsInGuide(HandRangeType::Tournament, "QQ"));
