@@ -7,6 +7,8 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 
+static constexpr float kSignalGap = 26; // from its middle to the time
+
 void TimeBar::Describe(ComponentInfo& info) { info.Field("blinkInterval", &TimeBar::blinkInterval); }
 
 void TimeBar::OnCreated()
@@ -30,8 +32,10 @@ void TimeBar::ChangeConnectionType(ConnectionType type)
 void TimeBar::OnFrame()
 {
     const std::string time = ClockLabel(WallClock::Now(), Text(TextId::BeforeNoon), Text(TextId::AfterNoon));
-    if (time != _lastDateString)
+    if (time != _lastDateString) {
         _timeLabel->SetText(_lastDateString = time);
+        _signalSprite->Object().SetLocalPosition({ -_timeLabel->PrintedSize().X - kSignalGap, 0 });
+    }
     Blink();
 }
 
