@@ -82,6 +82,13 @@ public:
         return *SlotMachineManager::Instance()->slotMachine_Full_UI()->FindPart<Button>("mainUI/mainButtons/" + name);
     }
     void Press(const std::string& name) { finger.Tap(ButtonOf(name).Object()); }
+    // Until the button is pressed again.
+    void SpinOn()
+    {
+        finger.Press(ScriptedFinger::PlaceOf(ButtonOf("slotButton").Object()));
+        Step(1.5);
+        finger.Release();
+    }
     bool Spin(std::array<int, 3> stops)
     {
         Servers.Play().StopReels(stops);
@@ -164,15 +171,13 @@ TEST_F(SlotMachineTest, EverySpinIsPaidToTheChip)
     // Held, it spins until the next press; a finger that slips off places no bet.
     for (int i = 0; i < 4; ++i)
         player.Servers.Play().StopReels({ 1, 2, 3 });
-    const Vector2 spin = ScriptedFinger::PlaceOf(player.ButtonOf("slotButton").Object());
-    player.finger.Press(spin);
-    player.Step(1.5);
-    player.finger.Release();
+    player.SpinOn();
     EXPECT_TRUE(player.WaitFor([&] { return player.Bankroll() == chips - 1500; }));
     player.Press("slotButton");
     EXPECT_TRUE(player.WaitFor(&IsReady));
     player.Step(10);
     EXPECT_EQ(player.Bankroll(), chips -= 1500);
+    const Vector2 spin = ScriptedFinger::PlaceOf(player.ButtonOf("slotButton").Object());
     player.finger.Drag(spin, spin + Vector2 { 0, 300 });
     player.Step(1);
     EXPECT_TRUE(IsReady());
@@ -215,10 +220,7 @@ TEST_F(SlotMachineTest, WhoPlaysAtATableIsNotDisturbedByTheMachine)
     SlotPlayer player(folder);
     for (int i = 0; i < 4; ++i)
         player.Servers.Play().StopReels({ 1, 2, 3 });
-    const Vector2 spin = ScriptedFinger::PlaceOf(player.ButtonOf("slotButton").Object());
-    player.finger.Press(spin);
-    player.Step(1.5);
-    player.finger.Release();
+    player.SpinOn();
     player.Step(0.1);
     EXPECT_TRUE(player.FindText("Tap to stop"));
     player.PressBack();

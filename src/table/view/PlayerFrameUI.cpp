@@ -376,6 +376,8 @@ void MyPlayerFrameUI::MakeRoomForCards(CardsAt cards)
     _photoPlace->To = photo;
     _photoPlace->Rewind();
     _photoPlace->PlayForward();
+    if (!Object().IsActive()) // he has left
+        _photoPlace->Complete();
 }
 
 void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)

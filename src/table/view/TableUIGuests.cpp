@@ -69,8 +69,11 @@ void TableUI::OpenChat(bool isOpen)
 Routine TableUI::OpenWaitGuide(PlayerPtr player)
 {
     co_await Seconds { 1 };
-    while (UIManager::Instance()->IsOpenedPopupTable(this, PopupType::None, true))
+    while (UIManager::Instance()->IsOpenedPopupTable(this, PopupType::None, true)) {
+        if (UIManager::Instance()->IsOpenedPopupTable(this, PopupType::DealerGuide, true))
+            co_return; // he is being told
         co_await NextFrame();
+    }
     if (_game->myPlayer() != player || player->info().playerState != PlayerState::Wait
         || _game->tableRoundState() == GameRound::Wait)
         co_return;

@@ -51,11 +51,14 @@ TEST_F(SeatNoticesTest, TheDealersWelcomeLiesOverNothingThatIsOpen)
     data.TableRoundState = int16_t(GameRound::Betting);
     data.PlayersData.Add(
         { .PlayerUid = kMe, .SeatNumber = 2, .PlayerState = uint16_t(PlayerState::Wait), .StackMoney = 500 });
-    GamePacketDispatcher_Notify::GameTablePlayData(data);
+    for (int i = 0; i < 2; ++i) // he is told once, however often the table's state comes
+        GamePacketDispatcher_Notify::GameTablePlayData(data);
     ui->OpenPopupTable(HoldemGameManager::Instance()->GetTableCtrler(7)->tableUI(), RecordOf(PopupType::MsgOk));
     Step(3);
     EXPECT_FALSE(IsOpen(PopupType::DealerGuide));
     Close(PopupType::MsgOk);
     Step(1);
     EXPECT_TRUE(IsOpen(PopupType::DealerGuide));
+    Step(3);
+    EXPECT_FALSE(IsOpen(PopupType::DealerGuide));
 }
