@@ -24,6 +24,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 
 namespace {

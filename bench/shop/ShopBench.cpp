@@ -12,6 +12,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 // The shop's frame while a long page is scrolled, on the main thread up to the first call of the renderer.

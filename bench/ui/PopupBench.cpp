@@ -14,6 +14,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 
 // A message box is opened and closed again, with all frames that this takes, without drawing.
@@ -49,7 +50,7 @@ struct Game {
         manager->OpenPopup(PopupType::MsgOk, MsgOkPopupData { "Hello" });
         app.StepUntil([this] { return manager->IsOpenedPopup(PopupType::MsgOk, false); });
         manager->GetOpenedFirstPopup(PopupType::MsgOk)->Close();
-        app.StepUntil([this] { return manager->GetReservedCount() == 1; });
+        app.StepUntil([this] { return manager->GetReservedCount(PopupType::None) == 1; });
     }
 };
 

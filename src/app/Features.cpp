@@ -49,6 +49,7 @@
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 #include "ui/widget/Types.h"
 #include "ui/widget/UILabelVariantFont.h"
 #include "ui/widget/UIPopupListVariantFont.h"

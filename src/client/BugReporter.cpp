@@ -19,6 +19,7 @@
 #include "engine/time/WallClock.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 const std::string BugReporter::kDefApiUrl = REPORT_SERVER "/report/file_gate.php";

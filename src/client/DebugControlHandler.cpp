@@ -4,6 +4,7 @@
 #include "client/BugReporter.h"
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"

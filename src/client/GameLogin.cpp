@@ -23,6 +23,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 

@@ -7,6 +7,7 @@
 #include "minigames/SlotMachineAnswers.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "profile/ProfileAnswers.h"
+#include "protocol/Command.h"
 #include "shop/ShopAnswers.h"
 #include "social/SocialAnswers.h"
 #include "table/guide/RangeAnswers.h"

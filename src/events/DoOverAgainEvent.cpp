@@ -7,6 +7,7 @@
 #include "events/DoOverAgainEventUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 
 static constexpr PopupType kChoice = PopupType::EventDoOverAgain;

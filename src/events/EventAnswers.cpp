@@ -13,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
 

@@ -3,6 +3,7 @@
 #include "client/GameClient.h"
 #include "client/GameLogin.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/Command.h"
 #include "protocol/ResultCode.h"
 
 void EventFirstPurchaseBonus::OnTurnOn(EventCode)

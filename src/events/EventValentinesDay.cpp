@@ -9,6 +9,7 @@
 #include "events/EventValentinesDayUI.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 
 static EventValentinesDayUI& Widget() { return *UIManager::Instance()->eventValentinesDayUI.Get(); }

@@ -8,6 +8,7 @@
 #include "events/EventValentinesDay.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 
 static constexpr float kSumComesAfter = 1.5f; // seconds

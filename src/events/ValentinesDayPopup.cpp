@@ -14,6 +14,7 @@
 #include "events/Prize.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/widget/UISpriteAnimationEx.h"

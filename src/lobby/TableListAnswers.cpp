@@ -3,6 +3,7 @@
 #include "lobby/HoldemTablePopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 // The list of tables, if it is open.
 static HoldemTablePopup* FindTableList()

@@ -15,6 +15,7 @@
 #include "minigames/JacksOrBetterCardUI.h"
 #include "net/NetworkManager.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/Command.h"
 #include "protocol/ResultCode.h"
 #include "table/hand/Hand.h"
 #include "ui/UIManager.h"

@@ -6,6 +6,7 @@
 #include "engine/net/IoThreads.h"
 #include "net/NetworkEventObserver.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/Command.h"
 
 using Kuv::Net::CommandClient;
 using Kuv::Net::NetError;

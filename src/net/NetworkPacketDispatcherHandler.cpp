@@ -5,6 +5,7 @@
 #include "base/log/LogWriter.h"
 #include "engine/basics/Text.h"
 #include "net/CommandTable.h"
+#include "protocol/Command.h"
 
 using Kuv::Net::CmdCategory;
 using Kuv::Net::CommandTable;

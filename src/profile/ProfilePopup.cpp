@@ -14,6 +14,7 @@
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"

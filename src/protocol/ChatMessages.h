@@ -6,7 +6,7 @@
 namespace Request {
 // Notify::ChatMessage brings the line to everybody at the table, its sender included.
 struct SendChat {
-    static constexpr Binding Wire { Category::REQUEST, Command::SEND_CHAT };
+    static constexpr Binding Wire { Category::REQUEST, Command(83) };
 
     int16_t Type = 0; // 0 for table chat
     Text Param; // the table's number as text
@@ -23,7 +23,7 @@ struct SendChat {
 
 namespace Response {
 struct SendChat {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SEND_CHAT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(83) };
 
     int16_t Result = 0;
     int16_t Type = 0;
@@ -42,7 +42,7 @@ struct SendChat {
 
 namespace Notify {
 struct ChatMessage {
-    static constexpr Binding Wire { Category::NOTIFY, Command::CHAT_MESSAGE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(84) };
 
     int16_t Type = 0; // 0 for table chat
     uint64_t UniqueID = 0;
@@ -61,7 +61,7 @@ struct ChatMessage {
 };
 
 struct GiftTableItemByDealer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GIFT_TABLE_ITEM_BY_DEALER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(141) };
 
     uint32_t ItemIndex = 0;
     uint32_t TableNumber = 0;

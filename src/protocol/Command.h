@@ -1,11 +1,10 @@
 #pragma once
-#include <cstdint>
 #include <string>
 
-// What a packet's head says of the message in its body. Names of both enumerations stand in log lines.
-enum class Category : uint32_t { REQUEST = 1, RESPONSE = 2, NOTIFY = 4, COMMAND = 8, TIMER = 16 };
+#include "protocol/Message.h"
 
-// A request and the response that answers it share their number, but for the link to Facebook and the receipts.
+// The names of the numbers that messages travel under, for those who speak of single ones and for log lines. A request
+// and the response that answers it share their number, but for the link to Facebook and the receipts.
 enum class Command : uint16_t {
     NONE = 0,
     SERVER_INFO,
@@ -153,12 +152,6 @@ enum class Command : uint16_t {
     GET_ACHIEVEMENT_REWARD,
     EVENT_FIRST_PURCHASE_BONUS_INFO,
     CHECK_PURCHASE_RECEIPT_DEV_TEST,
-};
-
-// The head under which a message class travels.
-struct Binding {
-    Category Kind;
-    Command Number;
 };
 
 std::string NameOf(Category category);

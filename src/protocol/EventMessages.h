@@ -6,7 +6,7 @@
 namespace Request {
 // Chooses how long the bonus runs.
 struct DoOverAgainSetType {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_DOOVERAGAIN_SET_TYPE };
+    static constexpr Binding Wire { Category::REQUEST, Command(116) };
 
     enum class Types : uint16_t { None, OneHour, TwoHour };
 
@@ -16,47 +16,47 @@ struct DoOverAgainSetType {
 };
 
 struct CheckDailyLoginEvent {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHECK_DAILY_LOGIN_EVENT };
+    static constexpr Binding Wire { Category::REQUEST, Command(114) };
 };
 
 // The client neither sends it nor handles its response.
 struct CheckDailyLoginInARowEvent {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHECK_DAILY_LOGIN_IN_A_ROW_EVENT };
+    static constexpr Binding Wire { Category::REQUEST, Command(134) };
 };
 
 // Travels as a response.
 struct DoOverAgainGetReward {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_DOOVERAGAIN_GET_REWARD };
+    static constexpr Binding Wire { Category::RESPONSE, Command(118) };
 };
 
 struct DoOverAgainGetState {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_DOOVERAGAIN_GET_STATE };
+    static constexpr Binding Wire { Category::REQUEST, Command(115) };
 };
 
 struct EventFirstPurchaseBonusInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_FIRST_PURCHASE_BONUS_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(144) };
 };
 
 struct EventTimeWinLoseBonusGetReward {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_TIME_WIN_LOSE_BONUS_GET_REWARD };
+    static constexpr Binding Wire { Category::REQUEST, Command(132) };
 };
 
 struct EventTimeWinLoseBonusInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_TIME_WIN_LOSE_BONUS_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(130) };
 };
 
 struct EventValentinesDayInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_VALENTINES_DAY_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(138) };
 };
 
 struct EventValentinesDayUse {
-    static constexpr Binding Wire { Category::REQUEST, Command::EVENT_VALENTINES_DAY_USE };
+    static constexpr Binding Wire { Category::REQUEST, Command(140) };
 };
 } // namespace Request
 
 namespace Response {
 struct CheckDailyLoginEvent {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHECK_DAILY_LOGIN_EVENT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(114) };
 
     int16_t Result = 0;
     uint64_t RewardChip = 0;
@@ -71,7 +71,7 @@ struct CheckDailyLoginEvent {
 };
 
 struct CheckDailyLoginInARowEvent {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHECK_DAILY_LOGIN_IN_A_ROW_EVENT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(134) };
 
     int16_t Result = 0;
     uint64_t RewardChip = 0;
@@ -88,7 +88,7 @@ struct CheckDailyLoginInARowEvent {
 };
 
 struct DoOverAgainGetState {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_DOOVERAGAIN_GET_STATE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(115) };
 
     enum class States : uint16_t { None, Idle, Process, Claim };
 
@@ -111,7 +111,7 @@ struct DoOverAgainGetState {
 };
 
 struct DoOverAgainSetType {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_DOOVERAGAIN_SET_TYPE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(116) };
 
     int16_t Result = 0;
 
@@ -119,7 +119,7 @@ struct DoOverAgainSetType {
 };
 
 struct DoOverAgainGetReward {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_DOOVERAGAIN_GET_REWARD };
+    static constexpr Binding Wire { Category::RESPONSE, Command(118) };
 
     int16_t Result = 0;
 
@@ -127,7 +127,7 @@ struct DoOverAgainGetReward {
 };
 
 struct EventTimeWinLoseBonusInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_TIME_WIN_LOSE_BONUS_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(130) };
 
     int16_t Result = 0;
     bool IsValidGetRewardChip = false;
@@ -144,7 +144,7 @@ struct EventTimeWinLoseBonusInfo {
 };
 
 struct EventTimeWinLoseBonusGetReward {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_TIME_WIN_LOSE_BONUS_GET_REWARD };
+    static constexpr Binding Wire { Category::RESPONSE, Command(132) };
 
     int16_t Result = 0;
     int32_t IntervalSecond = 0; // until the next reward can be claimed
@@ -159,7 +159,7 @@ struct EventTimeWinLoseBonusGetReward {
 };
 
 struct EventValentinesDayInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_VALENTINES_DAY_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(138) };
 
     int16_t Result = 0;
     uint64_t CurRemainCount = 0; // chocolates
@@ -173,7 +173,7 @@ struct EventValentinesDayInfo {
 
 // Chocolates turned into an item.
 struct EventValentinesDayUse {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_VALENTINES_DAY_USE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(140) };
 
     int16_t Result = 0;
     uint64_t UseCount = 0;
@@ -192,7 +192,7 @@ struct EventValentinesDayUse {
 };
 
 struct EventFirstPurchaseBonusInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_FIRST_PURCHASE_BONUS_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(144) };
 
     int16_t Result = 0;
     bool IsRewarded = false;
@@ -208,7 +208,7 @@ struct EventFirstPurchaseBonusInfo {
 namespace Notify {
 // The events that are on now.
 struct EventList {
-    static constexpr Binding Wire { Category::NOTIFY, Command::EVENT_LIST };
+    static constexpr Binding Wire { Category::NOTIFY, Command(111) };
 
     List<int32_t> EventCodeList; // EventCode values
 
@@ -216,7 +216,7 @@ struct EventList {
 };
 
 struct StartEvent {
-    static constexpr Binding Wire { Category::NOTIFY, Command::EVENT_START };
+    static constexpr Binding Wire { Category::NOTIFY, Command(112) };
 
     int32_t EventCode = 0;
 
@@ -224,7 +224,7 @@ struct StartEvent {
 };
 
 struct EndEvent {
-    static constexpr Binding Wire { Category::NOTIFY, Command::EVENT_END };
+    static constexpr Binding Wire { Category::NOTIFY, Command(113) };
 
     int32_t EventCode = 0;
 
@@ -233,7 +233,7 @@ struct EndEvent {
 
 // The server sends it as a response.
 struct DoOverAgainTimesUp {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EVENT_DOOVERAGAIN_TIMES_UP };
+    static constexpr Binding Wire { Category::RESPONSE, Command(117) };
 
     uint16_t Level = 0;
     uint64_t RewardChip = 0;
@@ -246,7 +246,7 @@ struct DoOverAgainTimesUp {
 };
 
 struct EventTimeWinLoseBonusAddReward {
-    static constexpr Binding Wire { Category::NOTIFY, Command::EVENT_TIME_WIN_LOSE_BONUS_ADD_REWARD };
+    static constexpr Binding Wire { Category::NOTIFY, Command(131) };
 
     int16_t Type = 0; // an EventTimeWinLoseBonusRewardType
     bool IsValidGetRewardChip = false; // the reward can be claimed now
@@ -264,7 +264,7 @@ struct EventTimeWinLoseBonusAddReward {
 
 // Counts chocolates.
 struct EventValentinesDayAdd {
-    static constexpr Binding Wire { Category::NOTIFY, Command::EVENT_VALENTINES_DAY_ADD };
+    static constexpr Binding Wire { Category::NOTIFY, Command(139) };
 
     int16_t Type = 0;
     uint64_t AddCount = 0;

@@ -92,7 +92,7 @@ struct FacebookPostInfo {
 
 namespace Request {
 struct FindFriend {
-    static constexpr Binding Wire { Category::REQUEST, Command::FIND_FRIEND };
+    static constexpr Binding Wire { Category::REQUEST, Command(77) };
 
     Text FindString;
 
@@ -100,7 +100,7 @@ struct FindFriend {
 };
 
 struct DeleteFriend {
-    static constexpr Binding Wire { Category::REQUEST, Command::DELETE_FRIEND };
+    static constexpr Binding Wire { Category::REQUEST, Command(79) };
 
     uint64_t FriendUniqueID = 0;
 
@@ -109,7 +109,7 @@ struct DeleteFriend {
 
 // Asks which of the player's Facebook friends play.
 struct FacebookFriendList {
-    static constexpr Binding Wire { Category::REQUEST, Command::FACEBOOK_FRIEND_LIST };
+    static constexpr Binding Wire { Category::REQUEST, Command(80) };
 
     List<std::string> FacebookIDs;
 
@@ -118,7 +118,7 @@ struct FacebookFriendList {
 
 // Tells whom the player has invited through Facebook.
 struct AddInvitedFacebookFriend {
-    static constexpr Binding Wire { Category::REQUEST, Command::ADD_INVITED_FACEBOOK_FRIEND };
+    static constexpr Binding Wire { Category::REQUEST, Command(133) };
 
     List<std::string> FacebookIDList;
 
@@ -127,7 +127,7 @@ struct AddInvitedFacebookFriend {
 
 // A friend gets free chips, once a day.
 struct SendFreeChip {
-    static constexpr Binding Wire { Category::REQUEST, Command::SEND_FREE_CHIP };
+    static constexpr Binding Wire { Category::REQUEST, Command(87) };
 
     uint64_t RecvUniqueID = 0;
 
@@ -136,12 +136,12 @@ struct SendFreeChip {
 
 // Which posts of the game's page earn chips when they are shared.
 struct GetFacebookPagePostInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_FACEBOOK_PAGE_POST_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(120) };
 };
 
 // The player has shared a post.
 struct PostFacebookPagePostInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::POST_FACEBOOK_PAGE_POST_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(121) };
 
     Text PostID;
 
@@ -151,7 +151,7 @@ struct PostFacebookPagePostInfo {
 
 namespace Response {
 struct FindFriend {
-    static constexpr Binding Wire { Category::RESPONSE, Command::FIND_FRIEND };
+    static constexpr Binding Wire { Category::RESPONSE, Command(77) };
 
     int16_t Result = 0;
     List<FindFriendInfo> FindFriendInfoList;
@@ -164,7 +164,7 @@ struct FindFriend {
 };
 
 struct DeleteFriend {
-    static constexpr Binding Wire { Category::RESPONSE, Command::DELETE_FRIEND };
+    static constexpr Binding Wire { Category::RESPONSE, Command(79) };
 
     int16_t Result = 0;
     uint64_t FriendUniqueID = 0;
@@ -177,7 +177,7 @@ struct DeleteFriend {
 };
 
 struct FacebookFriendList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::FACEBOOK_FRIEND_LIST };
+    static constexpr Binding Wire { Category::RESPONSE, Command(80) };
 
     int16_t Result = 0;
     List<FacebookFriendInfo> FacebookFriendInfoList;
@@ -190,7 +190,7 @@ struct FacebookFriendList {
 };
 
 struct AddInvitedFacebookFriend {
-    static constexpr Binding Wire { Category::RESPONSE, Command::ADD_INVITED_FACEBOOK_FRIEND };
+    static constexpr Binding Wire { Category::RESPONSE, Command(133) };
 
     int16_t Result = 0;
 
@@ -198,7 +198,7 @@ struct AddInvitedFacebookFriend {
 };
 
 struct SendFreeChip {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SEND_FREE_CHIP };
+    static constexpr Binding Wire { Category::RESPONSE, Command(87) };
 
     int16_t Result = 0;
     uint64_t RecvUniqueID = 0;
@@ -211,7 +211,7 @@ struct SendFreeChip {
 };
 
 struct GetFacebookPagePostInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_FACEBOOK_PAGE_POST_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(120) };
 
     int16_t Result = 0;
     List<FacebookPostInfo> PostInfoList;
@@ -224,7 +224,7 @@ struct GetFacebookPagePostInfo {
 };
 
 struct PostFacebookPagePostInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::POST_FACEBOOK_PAGE_POST_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(121) };
 
     int16_t Result = 0;
     Text PostID;
@@ -242,7 +242,7 @@ struct PostFacebookPagePostInfo {
 namespace Notify {
 // The whole list.
 struct FriendListInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::FRIEND_LIST_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(76) };
 
     int32_t MaxFriendCount = 0;
     List<FriendInfo> FriendInfoList;
@@ -255,7 +255,7 @@ struct FriendListInfo {
 };
 
 struct AddFriend {
-    static constexpr Binding Wire { Category::NOTIFY, Command::ADD_FRIEND };
+    static constexpr Binding Wire { Category::NOTIFY, Command(78) };
 
     Opt<FriendInfo> Friend;
 
@@ -263,7 +263,7 @@ struct AddFriend {
 };
 
 struct FriendState {
-    static constexpr Binding Wire { Category::NOTIFY, Command::FRIEND_STATE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(75) };
 
     uint64_t FriendUniqueID = 0;
     int16_t StateType = 0; // 0 while not connected

@@ -5,11 +5,11 @@
 
 namespace Request {
 struct LoadHandRange {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_HAND_RANGE };
+    static constexpr Binding Wire { Category::REQUEST, Command(128) };
 };
 
 struct SaveHandRange {
-    static constexpr Binding Wire { Category::REQUEST, Command::SAVE_HAND_RANGE };
+    static constexpr Binding Wire { Category::REQUEST, Command(129) };
 
     Map<Text> HandRangeList; // the one range that is saved
 
@@ -19,7 +19,7 @@ struct SaveHandRange {
 
 namespace Response {
 struct LoadHandRange {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_HAND_RANGE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(128) };
 
     int16_t Result = 0;
     Map<Text> HandRangeList { Empty };
@@ -32,7 +32,7 @@ struct LoadHandRange {
 };
 
 struct SaveHandRange {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SAVE_HAND_RANGE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(129) };
 
     int16_t Result = 0;
 

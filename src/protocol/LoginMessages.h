@@ -29,7 +29,7 @@ struct GameServerInfo {
 namespace Request {
 // Asks the login server for a game server.
 struct ServerInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::SERVER_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(1) };
 
     Text Version; // the app's
     Secret AccessKey; // of the last login, if there was one
@@ -47,7 +47,7 @@ struct ServerInfo {
 
 // Makes a guest account.
 struct CreateAccount {
-    static constexpr Binding Wire { Category::REQUEST, Command::CREATE_ACCOUNT };
+    static constexpr Binding Wire { Category::REQUEST, Command(3) };
 
     Secret AccessKey;
 
@@ -55,7 +55,7 @@ struct CreateAccount {
 };
 
 struct LoginAccount {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOGIN_ACCOUNT };
+    static constexpr Binding Wire { Category::REQUEST, Command(4) };
 
     Secret AccessKey; // from Response::ServerInfo
 
@@ -64,7 +64,7 @@ struct LoginAccount {
 
 // Binds the guest account to a Facebook account; Response::LinkAccount answers.
 struct LinkFacebook {
-    static constexpr Binding Wire { Category::REQUEST, Command::LINK_FACEBOOK };
+    static constexpr Binding Wire { Category::REQUEST, Command(9) };
 
     Text FBUserID;
     Secret FBAccessToken;
@@ -78,7 +78,7 @@ struct LinkFacebook {
 
 // Accounts with a login id and a password. The client uses none of them.
 struct CreatePelnarAccount {
-    static constexpr Binding Wire { Category::REQUEST, Command::CREATE_PELNAR_ACCOUNT };
+    static constexpr Binding Wire { Category::REQUEST, Command(2) };
 
     Text UserID;
     Secret UserPW;
@@ -93,7 +93,7 @@ struct CreatePelnarAccount {
 };
 
 struct LoginPelnar {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOGIN_PELNAR };
+    static constexpr Binding Wire { Category::REQUEST, Command(5) };
 
     Text UserID;
     Secret UserPW;
@@ -108,7 +108,7 @@ struct LoginPelnar {
 };
 
 struct LinkPelnar {
-    static constexpr Binding Wire { Category::REQUEST, Command::LINK_PELNAR };
+    static constexpr Binding Wire { Category::REQUEST, Command(8) };
 
     Text UserID;
     Secret UserPW;
@@ -122,7 +122,7 @@ struct LinkPelnar {
 
 // The client never sends it: a guest links his account instead.
 struct LoginFacebook {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOGIN_FACEBOOK };
+    static constexpr Binding Wire { Category::REQUEST, Command(6) };
 
     Text FBUserID;
     Secret FBAccessToken;
@@ -140,13 +140,13 @@ struct LoginFacebook {
 
 // For the server's tools.
 struct GameServerList {
-    static constexpr Binding Wire { Category::REQUEST, Command::GAMESERVER_LIST };
+    static constexpr Binding Wire { Category::REQUEST, Command(99) };
 };
 } // namespace Request
 
 namespace Response {
 struct ServerInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SERVER_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(1) };
 
     int16_t ResultCode = 0;
     Text ServerIP;
@@ -163,7 +163,7 @@ struct ServerInfo {
 };
 
 struct CreateAccount {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CREATE_ACCOUNT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(3) };
 
     int16_t ResultCode = 0;
     Secret AccessKey;
@@ -176,7 +176,7 @@ struct CreateAccount {
 };
 
 struct LoginAccount {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOGIN_ACCOUNT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(4) };
 
     int16_t ResultCode = 0;
     uint16_t UserType = 0; // a LoginUserType
@@ -193,7 +193,7 @@ struct LoginAccount {
 };
 
 struct LinkAccount {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LINK_ACCOUNT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(7) };
 
     int16_t ResultCode = 0;
     bool ReconnectFlag = false; // the Facebook account has a player already, who follows: log in again as him
@@ -212,7 +212,7 @@ struct LinkAccount {
 };
 
 struct CreatePelnarAccount {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CREATE_PELNAR_ACCOUNT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(2) };
 
     int16_t ResultCode = 0;
 
@@ -220,7 +220,7 @@ struct CreatePelnarAccount {
 };
 
 struct GameServerList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GAMESERVER_LIST };
+    static constexpr Binding Wire { Category::RESPONSE, Command(99) };
 
     List<GameServerInfo> GameServerInfoList;
 

@@ -127,7 +127,7 @@ struct InviteFriendReplyMailInfo {
 
 namespace Request {
 struct SendMessageMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::SEND_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(49) };
 
     uint64_t RecvUniqueID = 0;
     Text Message;
@@ -141,7 +141,7 @@ struct SendMessageMail {
 
 // Loads the people with whom the player has conversations.
 struct LoadMessageMailUserList {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_MESSAGE_MAIL_USER_LIST };
+    static constexpr Binding Wire { Category::REQUEST, Command(51) };
 
     int32_t LimitOffset = 0; // how many the client holds already
 
@@ -150,7 +150,7 @@ struct LoadMessageMailUserList {
 
 // Loads a page of the conversation with somebody.
 struct LoadMessageMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(52) };
 
     uint64_t MessageUniqueID = 0; // his user id
     uint64_t LastMailBoxIndex = 0; // of the oldest message held; 0 for the newest page
@@ -164,7 +164,7 @@ struct LoadMessageMail {
 
 // Deletes the conversation with somebody.
 struct DeleteMessageMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::DELETE_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(53) };
 
     uint64_t MessageUniqueID = 0;
 
@@ -173,7 +173,7 @@ struct DeleteMessageMail {
 
 // Loads all presents.
 struct LoadPostalMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_POSTAL_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(54) };
 
     uint64_t LastMailBoxIndex = 0; // 0 loads them all
 
@@ -182,7 +182,7 @@ struct LoadPostalMail {
 
 // Takes a present.
 struct ActionPostalMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::ACTION_POSTAL_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(55) };
 
     uint64_t MailItemIndex = 0;
     bool ReceiveFlag = false;
@@ -196,7 +196,7 @@ struct ActionPostalMail {
 
 // The client neither sends it nor handles its response.
 struct SendChipMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::SEND_CHIP_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(50) };
 
     uint64_t RecvUniqueID = 0;
     uint64_t Chip = 0;
@@ -209,7 +209,7 @@ struct SendChipMail {
 };
 
 struct SendInviteFriendMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::SEND_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(57) };
 
     uint64_t InviteUniqueID = 0;
 
@@ -217,12 +217,12 @@ struct SendInviteFriendMail {
 };
 
 struct LoadInviteFriendMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(59) };
 };
 
 // Accepts or declines an invitation.
 struct ReplyInviteFriendMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::REPLY_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(58) };
 
     uint64_t MailBoxIndex = 0;
     bool ReplyFlag = false;
@@ -235,14 +235,14 @@ struct ReplyInviteFriendMail {
 };
 
 struct LoadInviteFriendReplyMail {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_INVITE_FRIEND_REPLY_MAIL };
+    static constexpr Binding Wire { Category::REQUEST, Command(60) };
 };
 } // namespace Request
 
 namespace Response {
 // The message as it was stored.
 struct SendMessageMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SEND_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(49) };
 
     int16_t Result = 0;
     uint64_t MailBoxIndex = 0;
@@ -261,7 +261,7 @@ struct SendMessageMail {
 };
 
 struct LoadMessageMailUserList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_MESSAGE_MAIL_USER_LIST };
+    static constexpr Binding Wire { Category::RESPONSE, Command(51) };
 
     int16_t Result = 0;
     int32_t LimitOffset = 0;
@@ -276,7 +276,7 @@ struct LoadMessageMailUserList {
 };
 
 struct LoadMessageMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(52) };
 
     int16_t Result = 0;
     uint64_t MessageUniqueID = 0;
@@ -293,7 +293,7 @@ struct LoadMessageMail {
 };
 
 struct DeleteMessageMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::DELETE_MESSAGE_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(53) };
 
     int16_t Result = 0;
     uint64_t MessageUniqueID = 0;
@@ -306,7 +306,7 @@ struct DeleteMessageMail {
 };
 
 struct LoadPostalMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_POSTAL_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(54) };
 
     int16_t Result = 0;
     uint64_t LastMailBoxIndex = 0;
@@ -321,7 +321,7 @@ struct LoadPostalMail {
 };
 
 struct ActionPostalMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::ACTION_POSTAL_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(55) };
 
     int16_t Result = 0;
     uint64_t MailItemIndex = 0;
@@ -338,7 +338,7 @@ struct ActionPostalMail {
 };
 
 struct SendChipMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SEND_CHIP_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(50) };
 
     int16_t Result = 0;
     uint64_t RecvUniqueID = 0;
@@ -353,7 +353,7 @@ struct SendChipMail {
 };
 
 struct SendInviteFriendMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SEND_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(57) };
 
     int16_t Result = 0;
     uint64_t InviteUniqueID = 0;
@@ -366,7 +366,7 @@ struct SendInviteFriendMail {
 };
 
 struct LoadInviteFriendMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(59) };
 
     int16_t Result = 0;
     List<InviteFriendMailInfo> InviteFriendMailInfoList;
@@ -379,7 +379,7 @@ struct LoadInviteFriendMail {
 };
 
 struct ReplyInviteFriendMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::REPLY_INVITE_FRIEND_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(58) };
 
     int16_t Result = 0;
     uint64_t MailBoxIndex = 0;
@@ -394,7 +394,7 @@ struct ReplyInviteFriendMail {
 };
 
 struct LoadInviteFriendReplyMail {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_INVITE_FRIEND_REPLY_MAIL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(60) };
 
     int16_t Result = 0;
     List<InviteFriendReplyMailInfo> InviteFriendReplyMailInfoList;
@@ -410,7 +410,7 @@ struct LoadInviteFriendReplyMail {
 namespace Notify {
 // How many new pieces of mail of each kind there are.
 struct MailBoxInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::MAIL_BOX_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(48) };
 
     bool TheLastIsMessageMail = false;
     int16_t TotalNewCount = 0;
@@ -432,7 +432,7 @@ struct MailBoxInfo {
 
 // The client doesn't handle it.
 struct InviteFriendMailCountInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::INVITE_FRIEND_MAIL_COUNT };
+    static constexpr Binding Wire { Category::NOTIFY, Command(56) };
 
     int16_t InviteFriendMailCount = 0;
 
@@ -440,7 +440,7 @@ struct InviteFriendMailCountInfo {
 };
 
 struct NewMessageMailInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NEW_MESSAGE_MAIL_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(61) };
 
     Opt<MessageMailAllInfo> NewMessageMail;
 
@@ -448,7 +448,7 @@ struct NewMessageMailInfo {
 };
 
 struct NewPostalMailInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NEW_POSTAL_MAIL_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(62) };
 
     Opt<PostalMailInfo> NewPostalMail;
 
@@ -456,7 +456,7 @@ struct NewPostalMailInfo {
 };
 
 struct NewInviteFriendMailInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NEW_INVITE_FRIEND_MAIL_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(63) };
 
     Opt<InviteFriendMailInfo> NewInviteFriendMail;
 
@@ -464,7 +464,7 @@ struct NewInviteFriendMailInfo {
 };
 
 struct NewInviteFriendReplyMailInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NEW_INVITE_FRIEND_REPLY_MAIL_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(64) };
 
     Opt<InviteFriendReplyMailInfo> NewInviteFriendReplyMail;
 

@@ -6,12 +6,20 @@
 #include <string>
 #include <vector>
 
-#include "protocol/Command.h"
+// What a packet's head says of the message in its body. Names of both enumerations stand in log lines.
+enum class Category : uint32_t { REQUEST = 1, RESPONSE = 2, NOTIFY = 4, COMMAND = 8, TIMER = 16 };
+enum class Command : uint16_t; // listed in Command.h, for those who speak of single ones
+
+// The head under which a message class travels.
+struct Binding {
+    Category Kind;
+    Command Number;
+};
 
 // What messages are made of. A message is a plain struct that names its members once, in Fields, by ascending number:
 //
 //   struct ChangeName {
-//       static constexpr Binding Wire { Category::REQUEST, Command::CHANGE_NAME };
+//       static constexpr Binding Wire { Category::REQUEST, Command(81) };
 //
 //       Text Name;
 //

@@ -5,7 +5,7 @@
 
 namespace Request {
 struct PlaySlotMachine {
-    static constexpr Binding Wire { Category::REQUEST, Command::PLAY_SLOT_MACHINE };
+    static constexpr Binding Wire { Category::REQUEST, Command(43) };
 
     uint16_t SlotMachineType = 0; // the level of bets, a key of the game data
     uint32_t BetMoney = 0;
@@ -19,16 +19,16 @@ struct PlaySlotMachine {
 
 // The reels have stopped.
 struct EndSlotMachine {
-    static constexpr Binding Wire { Category::REQUEST, Command::END_SLOT_MACHINE };
+    static constexpr Binding Wire { Category::REQUEST, Command(44) };
 };
 
 // Of the video poker the client uses the deal alone.
 struct LoadJacksOrBetter {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::REQUEST, Command(103) };
 };
 
 struct DealJacksOrBetter {
-    static constexpr Binding Wire { Category::REQUEST, Command::DEAL_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::REQUEST, Command(104) };
 
     uint32_t BetMoney = 0;
 
@@ -36,7 +36,7 @@ struct DealJacksOrBetter {
 };
 
 struct DrawJacksOrBetter {
-    static constexpr Binding Wire { Category::REQUEST, Command::DRAW_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::REQUEST, Command(105) };
 
     List<int32_t> HoldIndexList;
 
@@ -44,7 +44,7 @@ struct DrawJacksOrBetter {
 };
 
 struct PlayDoubleUpJacksOrBetter {
-    static constexpr Binding Wire { Category::REQUEST, Command::PLAY_DOUBLE_UP_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::REQUEST, Command(106) };
 
     bool PlayDoubleUpFlag = false;
 
@@ -52,7 +52,7 @@ struct PlayDoubleUpJacksOrBetter {
 };
 
 struct SelectDoubleUpJacksOrBetter {
-    static constexpr Binding Wire { Category::REQUEST, Command::SELECT_DOUBLE_UP_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::REQUEST, Command(107) };
 
     int32_t SelectIndex = 0;
 
@@ -62,7 +62,7 @@ struct SelectDoubleUpJacksOrBetter {
 
 namespace Response {
 struct PlaySlotMachine {
-    static constexpr Binding Wire { Category::RESPONSE, Command::PLAY_SLOT_MACHINE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(43) };
 
     int16_t Result = 0;
     uint16_t SlotMachineType = 0;
@@ -83,7 +83,7 @@ struct PlaySlotMachine {
 };
 
 struct EndSlotMachine {
-    static constexpr Binding Wire { Category::RESPONSE, Command::END_SLOT_MACHINE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(44) };
 
     int16_t Result = 0;
     uint32_t PayTableIndex = 0;
@@ -100,7 +100,7 @@ struct EndSlotMachine {
 };
 
 struct LoadJacksOrBetter {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(103) };
 
     int16_t Result = 0;
     uint32_t BetMoney = 0;
@@ -123,7 +123,7 @@ struct LoadJacksOrBetter {
 };
 
 struct DealJacksOrBetter {
-    static constexpr Binding Wire { Category::RESPONSE, Command::DEAL_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(104) };
 
     int16_t Result = 0;
     uint32_t BetMoney = 0;
@@ -140,7 +140,7 @@ struct DealJacksOrBetter {
 };
 
 struct DrawJacksOrBetter {
-    static constexpr Binding Wire { Category::RESPONSE, Command::DRAW_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(105) };
 
     int16_t Result = 0;
     List<int32_t> HoldIndexList;
@@ -159,7 +159,7 @@ struct DrawJacksOrBetter {
 };
 
 struct PlayDoubleUpJacksOrBetter {
-    static constexpr Binding Wire { Category::RESPONSE, Command::PLAY_DOUBLE_UP_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(106) };
 
     int16_t Result = 0;
     bool PlayDoubleUpFlag = false;
@@ -178,7 +178,7 @@ struct PlayDoubleUpJacksOrBetter {
 };
 
 struct SelectDoubleUpJacksOrBetter {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SELECT_DOUBLE_UP_JACKS_OR_BETTER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(107) };
 
     int16_t Result = 0;
     int32_t SelectIndex = 0;
@@ -199,7 +199,7 @@ struct SelectDoubleUpJacksOrBetter {
 
 namespace Notify {
 struct SlotMachineInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::SLOT_MACHINE_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(42) };
 
     uint64_t TodayWinMoney = 0;
 

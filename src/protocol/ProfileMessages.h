@@ -61,7 +61,7 @@ struct HoldemPlayStatsBase {
 
 namespace Request {
 struct UserProfile {
-    static constexpr Binding Wire { Category::REQUEST, Command::USER_PROFILE };
+    static constexpr Binding Wire { Category::REQUEST, Command(89) };
 
     uint64_t UserUniqueID = 0;
 
@@ -69,7 +69,7 @@ struct UserProfile {
 };
 
 struct ChangeName {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHANGE_NAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(81) };
 
     Text Name;
 
@@ -77,7 +77,7 @@ struct ChangeName {
 };
 
 struct SaveProfilePhotoType {
-    static constexpr Binding Wire { Category::REQUEST, Command::SAVE_USER_PROFILE_PHOTO_TYPE };
+    static constexpr Binding Wire { Category::REQUEST, Command(93) };
 
     uint16_t AvatarType = 0;
     Text AvatarUrl;
@@ -91,7 +91,7 @@ struct SaveProfilePhotoType {
 
 // The client never sends it.
 struct SaveProfileMemo {
-    static constexpr Binding Wire { Category::REQUEST, Command::SAVE_USER_PROFILE_MEMO };
+    static constexpr Binding Wire { Category::REQUEST, Command(94) };
 
     Text Memo;
 
@@ -100,14 +100,14 @@ struct SaveProfileMemo {
 
 // The client never sends it; the statistics come by themselves.
 struct HoldemPlayStats {
-    static constexpr Binding Wire { Category::REQUEST, Command::HOLDEM_PLAY_STATS };
+    static constexpr Binding Wire { Category::REQUEST, Command(88) };
 };
 } // namespace Request
 
 namespace Response {
 // The player's own data, at every login. There is no request, and no result in it.
 struct LoginHoldemGame {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOGIN_HOLDEM_GAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(13) };
 
     uint64_t PlayerUid = 0;
     bool ReLogin = false;
@@ -136,7 +136,7 @@ struct LoginHoldemGame {
 };
 
 struct UserProfile {
-    static constexpr Binding Wire { Category::RESPONSE, Command::USER_PROFILE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(89) };
 
     int16_t Result = 0;
     uint64_t UserUniqueID = 0;
@@ -163,7 +163,7 @@ struct UserProfile {
 };
 
 struct ChangeName {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHANGE_NAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(81) };
 
     int16_t Result = 0;
     Text Name; // the one in force now
@@ -176,7 +176,7 @@ struct ChangeName {
 };
 
 struct SaveProfilePhotoType {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SAVE_USER_PROFILE_PHOTO_TYPE };
+    static constexpr Binding Wire { Category::RESPONSE, Command(93) };
 
     int16_t Result = 0;
 
@@ -184,7 +184,7 @@ struct SaveProfilePhotoType {
 };
 
 struct SaveProfileMemo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SAVE_USER_PROFILE_MEMO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(94) };
 
     int16_t Result = 0;
 
@@ -192,7 +192,7 @@ struct SaveProfileMemo {
 };
 
 struct HoldemPlayStats {
-    static constexpr Binding Wire { Category::RESPONSE, Command::HOLDEM_PLAY_STATS };
+    static constexpr Binding Wire { Category::RESPONSE, Command(88) };
 
     int16_t Result = 0;
 
@@ -203,7 +203,7 @@ struct HoldemPlayStats {
 namespace Notify {
 // Another player has a new name.
 struct ChangeName {
-    static constexpr Binding Wire { Category::NOTIFY, Command::CHANGE_NAME_OTHER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(82) };
 
     uint64_t UniqueID = 0;
     Text Name;
@@ -217,7 +217,7 @@ struct ChangeName {
 
 // The player's own statistics. Rates are percentages.
 struct HoldemPlayStats {
-    static constexpr Binding Wire { Category::NOTIFY, Command::HOLDEM_PLAY_STATS };
+    static constexpr Binding Wire { Category::NOTIFY, Command(88) };
 
     Text BestHand;
     uint64_t MaxWonMoney = 0;
@@ -268,7 +268,7 @@ struct HoldemPlayStats {
 };
 
 struct UserChangeBankroll {
-    static constexpr Binding Wire { Category::NOTIFY, Command::USER_CHANGE_BANKROLL };
+    static constexpr Binding Wire { Category::NOTIFY, Command(19) };
 
     uint64_t PlayerUid = 0;
     uint64_t Bankroll = 0;
@@ -287,7 +287,7 @@ struct UserChangeBankroll {
 };
 
 struct UserChangeLevelExp {
-    static constexpr Binding Wire { Category::NOTIFY, Command::USER_CHANGE_LEVEL_EXP };
+    static constexpr Binding Wire { Category::NOTIFY, Command(91) };
 
     uint64_t BeforeExp = 0;
     uint64_t AfterExp = 0;
@@ -305,7 +305,7 @@ struct UserChangeLevelExp {
 
 // A player, perhaps at one of our tables, has reached a level.
 struct ChangeLevel {
-    static constexpr Binding Wire { Category::NOTIFY, Command::CHANGE_LEVEL };
+    static constexpr Binding Wire { Category::NOTIFY, Command(135) };
 
     uint64_t PlayerUniqueID = 0;
     uint16_t CurrentLevel = 0;
@@ -318,7 +318,7 @@ struct ChangeLevel {
 };
 
 struct UserLevelUpReward {
-    static constexpr Binding Wire { Category::NOTIFY, Command::USER_LEVEL_UP_REWARD };
+    static constexpr Binding Wire { Category::NOTIFY, Command(136) };
 
     Map<uint64_t> Reward { Empty }; // chips by level
 

@@ -111,7 +111,7 @@ struct RankHotPlayerUserInfo {
 
 namespace Request {
 struct GetAchievementReward {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_ACHIEVEMENT_REWARD };
+    static constexpr Binding Wire { Category::REQUEST, Command(143) };
 
     uint16_t AchievementIdx = 0;
 
@@ -119,25 +119,25 @@ struct GetAchievementReward {
 };
 
 struct GetRankWeeklyWon {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_RANK_WEEKLY_WON };
+    static constexpr Binding Wire { Category::REQUEST, Command(124) };
 };
 
 struct GetRankWeeklyMaxWonMoney {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_RANK_WEEKLY_MAX_WON_MONEY };
+    static constexpr Binding Wire { Category::REQUEST, Command(125) };
 };
 
 struct GetRankWeeklySumWonMoney {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_RANK_WEEKLY_SUM_WON_MONEY };
+    static constexpr Binding Wire { Category::REQUEST, Command(126) };
 };
 
 struct GetRankWeeklyHotPlayer {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_RANK_WEEKLY_HOT_PLAYER };
+    static constexpr Binding Wire { Category::REQUEST, Command(127) };
 };
 } // namespace Request
 
 namespace Response {
 struct GetAchievementReward {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_ACHIEVEMENT_REWARD };
+    static constexpr Binding Wire { Category::RESPONSE, Command(143) };
 
     int16_t Result = 0;
 
@@ -146,7 +146,7 @@ struct GetAchievementReward {
 
 // The four rankings of a week.
 struct GetRankWeeklyWon {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_RANK_WEEKLY_WON };
+    static constexpr Binding Wire { Category::RESPONSE, Command(124) };
 
     int16_t Result = 0;
     Text YearWeek { Empty }; // the year followed by the week, as digits
@@ -161,7 +161,7 @@ struct GetRankWeeklyWon {
 };
 
 struct GetRankWeeklyMaxWonMoney {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_RANK_WEEKLY_MAX_WON_MONEY };
+    static constexpr Binding Wire { Category::RESPONSE, Command(125) };
 
     int16_t Result = 0;
     Text YearWeek { Empty };
@@ -176,7 +176,7 @@ struct GetRankWeeklyMaxWonMoney {
 };
 
 struct GetRankWeeklySumWonMoney {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_RANK_WEEKLY_SUM_WON_MONEY };
+    static constexpr Binding Wire { Category::RESPONSE, Command(126) };
 
     int16_t Result = 0;
     Text YearWeek { Empty };
@@ -191,7 +191,7 @@ struct GetRankWeeklySumWonMoney {
 };
 
 struct GetRankWeeklyHotPlayer {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_RANK_WEEKLY_HOT_PLAYER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(127) };
 
     int16_t Result = 0;
     Text YearWeek { Empty };
@@ -208,7 +208,7 @@ struct GetRankWeeklyHotPlayer {
 
 namespace Notify {
 struct AchievementList {
-    static constexpr Binding Wire { Category::NOTIFY, Command::USER_ACHIEVEMENT };
+    static constexpr Binding Wire { Category::NOTIFY, Command(137) };
 
     List<AchievementData> Achievement { Empty };
 
@@ -216,7 +216,7 @@ struct AchievementList {
 };
 
 struct ChangeAchievement {
-    static constexpr Binding Wire { Category::NOTIFY, Command::CHANGE_ACHIEVEMENT };
+    static constexpr Binding Wire { Category::NOTIFY, Command(142) };
 
     Opt<AchievementData> Achievement;
 

@@ -7,12 +7,12 @@
 namespace Request {
 // The server asks, with an empty body, and the client answers with the response.
 struct Echo {
-    static constexpr Binding Wire { Category::REQUEST, Command::ECHO };
+    static constexpr Binding Wire { Category::REQUEST, Command(10) };
 };
 
 // Once a day.
 struct DeviceInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::DEVICE_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(119) };
 
     Text OS;
     Text Platform;
@@ -49,7 +49,7 @@ struct DeviceInfo {
 };
 
 struct RegisterPushNotificationKey {
-    static constexpr Binding Wire { Category::REQUEST, Command::REGISTER_PUSH_NOTIFICATION_KEY };
+    static constexpr Binding Wire { Category::REQUEST, Command(14) };
 
     PushNotiType type {};
     Secret key;
@@ -62,7 +62,7 @@ struct RegisterPushNotificationKey {
 };
 
 struct DeepLink {
-    static constexpr Binding Wire { Category::REQUEST, Command::DEEP_LINK };
+    static constexpr Binding Wire { Category::REQUEST, Command(122) };
 
     Text Data; // the link's parameter of that name
 
@@ -71,7 +71,7 @@ struct DeepLink {
 
 // Reports a player.
 struct Report {
-    static constexpr Binding Wire { Category::REQUEST, Command::REPORT_USER };
+    static constexpr Binding Wire { Category::REQUEST, Command(101) };
 
     uint64_t ToUniqueID = 0;
     uint16_t Type = 0; // 1 to 3, the reasons as they are offered
@@ -85,7 +85,7 @@ struct Report {
 
 // For the game's operators.
 struct GMCommand {
-    static constexpr Binding Wire { Category::REQUEST, Command::GM_COMMAND };
+    static constexpr Binding Wire { Category::REQUEST, Command(97) };
 
     Text Param;
 
@@ -94,11 +94,11 @@ struct GMCommand {
 
 // How many rewarded videos the player has seen today.
 struct ADInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::LOAD_AD_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(110) };
 };
 
 struct CouponReward {
-    static constexpr Binding Wire { Category::REQUEST, Command::GET_COUPON_REWARD };
+    static constexpr Binding Wire { Category::REQUEST, Command(108) };
 
     Text CouponCode;
 
@@ -108,11 +108,11 @@ struct CouponReward {
 
 namespace Response {
 struct Echo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::ECHO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(10) };
 };
 
 struct ADInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LOAD_AD_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(110) };
 
     int16_t Result = 0;
     uint16_t ADChannel = 0; // 1 is the network that the client plays
@@ -127,7 +127,7 @@ struct ADInfo {
 };
 
 struct CouponReward {
-    static constexpr Binding Wire { Category::RESPONSE, Command::GET_COUPON_REWARD };
+    static constexpr Binding Wire { Category::RESPONSE, Command(108) };
 
     int16_t Result = 0;
     Text RewardURL; // a picture
@@ -142,7 +142,7 @@ struct CouponReward {
 
 namespace Notify {
 struct Notification {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NOTIFICATION };
+    static constexpr Binding Wire { Category::NOTIFY, Command(100) };
 
     int16_t Type = 0; // 0 a time in seconds, 1 a text, 2 a prize of the Valentine's Day event
     Text Param; // a prize's parts are joined by '|': from the third on, who has won, which item, how many
@@ -155,7 +155,7 @@ struct Notification {
 };
 
 struct NotificationImgPopup {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NOTIFICATION_IMG_POPUP };
+    static constexpr Binding Wire { Category::NOTIFY, Command(123) };
 
     Text ImgUrl;
     int16_t Type = 0; // an ImgNotificationType

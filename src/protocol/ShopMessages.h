@@ -63,7 +63,7 @@ struct ItemInfo {
 
 namespace Request {
 struct ShopItemSubGroupList {
-    static constexpr Binding Wire { Category::REQUEST, Command::SHOP_ITEM_SUB_GROUP_LIST };
+    static constexpr Binding Wire { Category::REQUEST, Command(65) };
 
     int16_t Group = 0;
 
@@ -71,7 +71,7 @@ struct ShopItemSubGroupList {
 };
 
 struct ShopItemListInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::SHOP_ITEM_LIST_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(66) };
 
     int16_t Group = 0; // an ItemGroup
     int16_t SubGroup = 0;
@@ -85,12 +85,12 @@ struct ShopItemListInfo {
 
 // Asks for the packs of chips that are sold for money.
 struct CashProductInfoList {
-    static constexpr Binding Wire { Category::REQUEST, Command::CASH_PRODUCT_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(70) };
 };
 
 // Gets the transaction id with which the purchase goes to the store.
 struct PreparingPurchase {
-    static constexpr Binding Wire { Category::REQUEST, Command::PREPARING_PURCHASE_PRODUCT };
+    static constexpr Binding Wire { Category::REQUEST, Command(71) };
 
     Text StoreProductIndex;
 
@@ -112,7 +112,7 @@ struct CheckPurchaseReceipt {
 };
 
 struct CheckPurchaseReceiptGoogle {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHECK_PURCHASE_RECEIPT_GOOGLE };
+    static constexpr Binding Wire { Category::REQUEST, Command(73) };
 
     Opt<CheckPurchaseReceipt> PurchaseReceipt;
 
@@ -120,7 +120,7 @@ struct CheckPurchaseReceiptGoogle {
 };
 
 struct CheckPurchaseReceiptApple {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHECK_PURCHASE_RECEIPT_APPLE };
+    static constexpr Binding Wire { Category::REQUEST, Command(72) };
 
     Opt<CheckPurchaseReceipt> PurchaseReceipt;
 
@@ -128,7 +128,7 @@ struct CheckPurchaseReceiptApple {
 };
 
 struct CheckPurchaseReceiptDevTest {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHECK_PURCHASE_RECEIPT_DEV_TEST };
+    static constexpr Binding Wire { Category::REQUEST, Command(145) };
 
     Opt<CheckPurchaseReceipt> PurchaseReceipt;
 
@@ -136,7 +136,7 @@ struct CheckPurchaseReceiptDevTest {
 };
 
 struct BuyTableItem {
-    static constexpr Binding Wire { Category::REQUEST, Command::BUY_TABLE_ITEM };
+    static constexpr Binding Wire { Category::REQUEST, Command(67) };
 
     uint32_t ProdIndex = 0;
     uint32_t TableNumber = 0;
@@ -151,7 +151,7 @@ struct BuyTableItem {
 };
 
 struct BuyPropertyItem {
-    static constexpr Binding Wire { Category::REQUEST, Command::BUY_PROPERTY_ITEM };
+    static constexpr Binding Wire { Category::REQUEST, Command(69) };
 
     uint32_t ProdIndex = 0;
     uint64_t RecvUniqueID = 0;
@@ -164,7 +164,7 @@ struct BuyPropertyItem {
 };
 
 struct InventoryInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::INVENTORY_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(45) };
 
     uint64_t UniqueID = 0;
 
@@ -172,7 +172,7 @@ struct InventoryInfo {
 };
 
 struct ResalePropertyItem {
-    static constexpr Binding Wire { Category::REQUEST, Command::RESALE_PROPERTY_ITEM };
+    static constexpr Binding Wire { Category::REQUEST, Command(92) };
 
     uint16_t SlotNo = 0;
     uint32_t ItemIndex = 0;
@@ -186,17 +186,17 @@ struct ResalePropertyItem {
 
 // Free chips, once a day. The grant below is for who has lost nearly all.
 struct TakeDailyFreeChip {
-    static constexpr Binding Wire { Category::REQUEST, Command::TAKE_DAILY_FREE_CHIP };
+    static constexpr Binding Wire { Category::REQUEST, Command(85) };
 };
 
 struct TakeAlmostLostFreeChip {
-    static constexpr Binding Wire { Category::REQUEST, Command::TAKE_ALMOST_LOST_FREE_CHIP };
+    static constexpr Binding Wire { Category::REQUEST, Command(86) };
 };
 } // namespace Request
 
 namespace Response {
 struct ShopItemSubGroupList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SHOP_ITEM_SUB_GROUP_LIST };
+    static constexpr Binding Wire { Category::RESPONSE, Command(65) };
 
     int16_t Result = 0;
     int16_t Group = 0;
@@ -211,7 +211,7 @@ struct ShopItemSubGroupList {
 };
 
 struct ShopItemListInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::SHOP_ITEM_LIST_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(66) };
 
     int16_t Result = 0;
     int16_t Group = 0;
@@ -228,7 +228,7 @@ struct ShopItemListInfo {
 };
 
 struct CashProductInfoList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CASH_PRODUCT_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(70) };
 
     int16_t Result = 0;
     List<CashProductInfo> ProductList;
@@ -241,7 +241,7 @@ struct CashProductInfoList {
 };
 
 struct PreparingPurchase {
-    static constexpr Binding Wire { Category::RESPONSE, Command::PREPARING_PURCHASE_PRODUCT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(71) };
 
     int16_t Result = 0;
     Text StoreProductIndex;
@@ -256,7 +256,7 @@ struct PreparingPurchase {
 };
 
 struct CheckPurchaseReceipt {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHECK_PURCHASE_RECEIPT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(74) };
 
     int16_t Result = 0;
     Secret TransactionID;
@@ -269,7 +269,7 @@ struct CheckPurchaseReceipt {
 };
 
 struct BuyTableItem {
-    static constexpr Binding Wire { Category::RESPONSE, Command::BUY_TABLE_ITEM };
+    static constexpr Binding Wire { Category::RESPONSE, Command(67) };
 
     int16_t Result = 0;
     uint32_t ProdIndex = 0;
@@ -286,7 +286,7 @@ struct BuyTableItem {
 };
 
 struct BuyPropertyItem {
-    static constexpr Binding Wire { Category::RESPONSE, Command::BUY_PROPERTY_ITEM };
+    static constexpr Binding Wire { Category::RESPONSE, Command(69) };
 
     int16_t Result = 0;
     uint32_t ProdIndex = 0;
@@ -301,7 +301,7 @@ struct BuyPropertyItem {
 };
 
 struct InventoryInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::INVENTORY_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(45) };
 
     int16_t Result = 0;
     uint64_t UniqueID = 0;
@@ -316,7 +316,7 @@ struct InventoryInfo {
 };
 
 struct ResalePropertyItem {
-    static constexpr Binding Wire { Category::RESPONSE, Command::RESALE_PROPERTY_ITEM };
+    static constexpr Binding Wire { Category::RESPONSE, Command(92) };
 
     int16_t Result = 0;
     uint16_t SlotNo = 0;
@@ -331,7 +331,7 @@ struct ResalePropertyItem {
 };
 
 struct TakeDailyFreeChip {
-    static constexpr Binding Wire { Category::RESPONSE, Command::TAKE_DAILY_FREE_CHIP };
+    static constexpr Binding Wire { Category::RESPONSE, Command(85) };
 
     int16_t Result = 0;
 
@@ -339,7 +339,7 @@ struct TakeDailyFreeChip {
 };
 
 struct TakeAlmostLostFreeChip {
-    static constexpr Binding Wire { Category::RESPONSE, Command::TAKE_ALMOST_LOST_FREE_CHIP };
+    static constexpr Binding Wire { Category::RESPONSE, Command(86) };
 
     int16_t Result = 0;
 
@@ -350,7 +350,7 @@ struct TakeAlmostLostFreeChip {
 namespace Notify {
 // Somebody at the table bought an item.
 struct BuyTableItemInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::BUY_TABLE_ITEM_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(68) };
 
     uint32_t TableNumber = 0;
     uint32_t ItemIndex = 0;
@@ -368,7 +368,7 @@ struct BuyTableItemInfo {
 
 // Shows the table item that a player holds at his seat.
 struct TableItemInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::TABLE_ITEM_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(47) };
 
     uint64_t PlayerUniqueID = 0;
     uint32_t ItemIndex = 0;
@@ -382,7 +382,7 @@ struct TableItemInfo {
 
 // A slot has changed.
 struct InventoryItemInfo {
-    static constexpr Binding Wire { Category::NOTIFY, Command::INVENTORY_ITEM_INFO };
+    static constexpr Binding Wire { Category::NOTIFY, Command(46) };
 
     Opt<ItemInfo> SlotItemInfo;
 

@@ -6,7 +6,7 @@
 namespace Request {
 // Asks for the open tables of a kind.
 struct HoldemTableSummaryList {
-    static constexpr Binding Wire { Category::REQUEST, Command::HOLDEM_TABLE_SUMMARY_LIST };
+    static constexpr Binding Wire { Category::REQUEST, Command(95) };
 
     int16_t Rule = 0; // a GameRule
     int16_t Players = 0; // a GamePlayers
@@ -24,7 +24,7 @@ struct HoldemTableSummaryList {
 
 // Asks who sits at a table.
 struct HoldemTablePlayInfo {
-    static constexpr Binding Wire { Category::REQUEST, Command::HOLDEM_TABLE_PLAY_INFO };
+    static constexpr Binding Wire { Category::REQUEST, Command(96) };
 
     uint32_t TableNumber = 0;
 
@@ -33,7 +33,7 @@ struct HoldemTablePlayInfo {
 
 // The client changes no channels.
 struct ChangeChannel {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHANGE_CHANNEL };
+    static constexpr Binding Wire { Category::REQUEST, Command(11) };
 
     int32_t ChannelNo = 0;
 
@@ -41,7 +41,7 @@ struct ChangeChannel {
 };
 
 struct ChangeChannelToFriend {
-    static constexpr Binding Wire { Category::REQUEST, Command::CHANGE_CHANNEL_TO_FRIEND };
+    static constexpr Binding Wire { Category::REQUEST, Command(12) };
 
     uint64_t FriendUniqueID = 0;
 
@@ -51,7 +51,7 @@ struct ChangeChannelToFriend {
 
 namespace Response {
 struct HoldemTableSummaryList {
-    static constexpr Binding Wire { Category::RESPONSE, Command::HOLDEM_TABLE_SUMMARY_LIST };
+    static constexpr Binding Wire { Category::RESPONSE, Command(95) };
 
     int16_t Result = 0;
     List<TableSummary> TableSummaryList { Empty };
@@ -64,7 +64,7 @@ struct HoldemTableSummaryList {
 };
 
 struct HoldemTablePlayInfo {
-    static constexpr Binding Wire { Category::RESPONSE, Command::HOLDEM_TABLE_PLAY_INFO };
+    static constexpr Binding Wire { Category::RESPONSE, Command(96) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -81,7 +81,7 @@ struct HoldemTablePlayInfo {
 };
 
 struct ChangeChannel {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHANGE_CHANNEL };
+    static constexpr Binding Wire { Category::RESPONSE, Command(11) };
 
     int16_t Result = 0;
     int32_t ChannelNo = 0;
@@ -98,7 +98,7 @@ struct ChangeChannel {
 };
 
 struct ChangeChannelToFriend {
-    static constexpr Binding Wire { Category::RESPONSE, Command::CHANGE_CHANNEL_TO_FRIEND };
+    static constexpr Binding Wire { Category::RESPONSE, Command(12) };
 
     int16_t Result = 0;
     uint64_t FriendUniqueID = 0;
@@ -118,7 +118,7 @@ struct ChangeChannelToFriend {
 namespace Notify {
 // The tables at which the player still sits; ends every login.
 struct HoldemPlayTableList {
-    static constexpr Binding Wire { Category::NOTIFY, Command::HOLDEM_PLAY_TABLE_LIST };
+    static constexpr Binding Wire { Category::NOTIFY, Command(90) };
 
     List<uint32_t> TableNumberList { Empty };
 

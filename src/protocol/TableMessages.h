@@ -6,7 +6,7 @@
 namespace Request {
 // Asks for a seat at any table of this kind. Notify::JoinTable opens the table, not the response.
 struct JoinGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::JOIN_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(16) };
 
     int16_t Type = 0; // a Poker
     int16_t Rule = 0; // a GameRule
@@ -30,7 +30,7 @@ struct JoinGame {
 
 // Asks for a seat at one table.
 struct JoinGameDirect {
-    static constexpr Binding Wire { Category::REQUEST, Command::JOIN_GAME_DIRECT };
+    static constexpr Binding Wire { Category::REQUEST, Command(102) };
 
     uint32_t TableNumber = 0;
     uint64_t BuyinMoney = 0; // 0 leaves it to the server
@@ -46,7 +46,7 @@ struct JoinGameDirect {
 
 // The client never sends it, but handles its response.
 struct JoinGameInObserver {
-    static constexpr Binding Wire { Category::REQUEST, Command::JOIN_GAME_IN_OBSERVER };
+    static constexpr Binding Wire { Category::REQUEST, Command(23) };
 
     uint32_t TableNumber = 0;
     uint64_t BuyinMoney = 0;
@@ -61,7 +61,7 @@ struct JoinGameInObserver {
 };
 
 struct BuyinGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::BUYIN_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(109) };
 
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
@@ -83,7 +83,7 @@ struct BuyinGame {
 
 // The client never sends it, but handles its response.
 struct RebuyinGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::REBUYIN_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(22) };
 
     uint32_t TableNumber = 0;
     uint64_t BuyinMoney = 0;
@@ -97,7 +97,7 @@ struct RebuyinGame {
 
 // Sets the player's stack at the table to an amount.
 struct ExchangeStack {
-    static constexpr Binding Wire { Category::REQUEST, Command::EXCHANGE_STACK };
+    static constexpr Binding Wire { Category::REQUEST, Command(41) };
 
     uint32_t TableNumber = 0;
     uint64_t RequestStack = 0;
@@ -110,7 +110,7 @@ struct ExchangeStack {
 };
 
 struct StandUpGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::STANDUP_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(18) };
 
     uint32_t TableNumber = 0;
 
@@ -118,7 +118,7 @@ struct StandUpGame {
 };
 
 struct LeaveGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::LEAVE_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(17) };
 
     uint32_t TableNumber = 0;
 
@@ -127,7 +127,7 @@ struct LeaveGame {
 
 // Sends what the player does in his turn.
 struct CommandBetting {
-    static constexpr Binding Wire { Category::REQUEST, Command::COMMAND_BETTING };
+    static constexpr Binding Wire { Category::REQUEST, Command(20) };
 
     uint32_t TableNumber = 0;
     uint16_t BetAction = 0; // a GameAction
@@ -143,7 +143,7 @@ struct CommandBetting {
 
 // Sent after a pause: the table's view takes events again when the response comes.
 struct UnlockUpdateUI {
-    static constexpr Binding Wire { Category::REQUEST, Command::UNLOCK_UPDATE_UI };
+    static constexpr Binding Wire { Category::REQUEST, Command(15) };
 
     uint32_t TableNumber = 0;
 
@@ -153,7 +153,7 @@ struct UnlockUpdateUI {
 
 namespace Response {
 struct JoinGame {
-    static constexpr Binding Wire { Category::RESPONSE, Command::JOIN_GAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(16) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -170,7 +170,7 @@ struct JoinGame {
 };
 
 struct JoinGameDirect {
-    static constexpr Binding Wire { Category::RESPONSE, Command::JOIN_GAME_DIRECT };
+    static constexpr Binding Wire { Category::RESPONSE, Command(102) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -187,7 +187,7 @@ struct JoinGameDirect {
 };
 
 struct JoinGameInObserver {
-    static constexpr Binding Wire { Category::RESPONSE, Command::JOIN_GAME_IN_OBSERVER };
+    static constexpr Binding Wire { Category::RESPONSE, Command(23) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -205,7 +205,7 @@ struct JoinGameInObserver {
 
 // The server sends it as a request.
 struct BuyinGame {
-    static constexpr Binding Wire { Category::REQUEST, Command::BUYIN_GAME };
+    static constexpr Binding Wire { Category::REQUEST, Command(109) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -222,7 +222,7 @@ struct BuyinGame {
 };
 
 struct RebuyinGame {
-    static constexpr Binding Wire { Category::RESPONSE, Command::REBUYIN_GAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(22) };
 
     int16_t Result = 0;
     uint64_t PlayerUid = 0;
@@ -239,7 +239,7 @@ struct RebuyinGame {
 };
 
 struct ExchangeStack {
-    static constexpr Binding Wire { Category::RESPONSE, Command::EXCHANGE_STACK };
+    static constexpr Binding Wire { Category::RESPONSE, Command(41) };
 
     int16_t Result = 0;
     uint64_t PlayerUid = 0;
@@ -256,7 +256,7 @@ struct ExchangeStack {
 };
 
 struct StandUpGame {
-    static constexpr Binding Wire { Category::RESPONSE, Command::STANDUP_GAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(18) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -269,7 +269,7 @@ struct StandUpGame {
 };
 
 struct LeaveGame {
-    static constexpr Binding Wire { Category::RESPONSE, Command::LEAVE_GAME };
+    static constexpr Binding Wire { Category::RESPONSE, Command(17) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -285,7 +285,7 @@ struct LeaveGame {
 
 // What the action did comes with the table's notifications.
 struct CommandBetting {
-    static constexpr Binding Wire { Category::RESPONSE, Command::COMMAND_BETTING };
+    static constexpr Binding Wire { Category::RESPONSE, Command(20) };
 
     int16_t Result = 0;
     uint32_t TableNumber = 0;
@@ -298,7 +298,7 @@ struct CommandBetting {
 };
 
 struct UnlockUpdateUI {
-    static constexpr Binding Wire { Category::RESPONSE, Command::UNLOCK_UPDATE_UI };
+    static constexpr Binding Wire { Category::RESPONSE, Command(15) };
 
     uint32_t TableNumber = 0;
 
@@ -309,7 +309,7 @@ struct UnlockUpdateUI {
 namespace Notify {
 // Opens a table. All else about the table comes after it.
 struct JoinTable {
-    static constexpr Binding Wire { Category::NOTIFY, Command::JOIN_TABLE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(24) };
 
     uint32_t TableNumber = 0;
     TableConditionData Condition;
@@ -325,7 +325,7 @@ struct JoinTable {
 
 // A seated player has run out of chips.
 struct NeedRebuyin {
-    static constexpr Binding Wire { Category::NOTIFY, Command::NEED_REBUYIN };
+    static constexpr Binding Wire { Category::NOTIFY, Command(21) };
 
     uint32_t TableNumber = 0;
     uint64_t PlayerUid = 0;
@@ -341,7 +341,7 @@ struct NeedRebuyin {
 
 // All there is to know of a table's hand; replaces what the client holds.
 struct HoldemTablePlayData {
-    static constexpr Binding Wire { Category::NOTIFY, Command::HOLDEM_TABLE_PLAY_DATA };
+    static constexpr Binding Wire { Category::NOTIFY, Command(31) };
 
     uint32_t TableNumber = 0;
     int16_t TableRoundState = 0; // a GameRound
@@ -374,7 +374,7 @@ struct HoldemTablePlayData {
 };
 
 struct RewardTournamentPrize {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_TOURNAMENT_PRIZE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(98) };
 
     uint32_t TableNumber = 0;
     uint64_t PlayerUid = 0;

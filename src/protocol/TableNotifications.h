@@ -6,7 +6,7 @@
 namespace Notify {
 // Somebody took a seat.
 struct GameJoinPlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_JOIN_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(25) };
 
     uint32_t TableNumber = 0;
     PlayerData JoinPlayer;
@@ -19,7 +19,7 @@ struct GameJoinPlayer {
 };
 
 struct GameLeavePlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_LEAVE_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(26) };
 
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
@@ -36,7 +36,7 @@ struct GameLeavePlayer {
 };
 
 struct GameStandUpPlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_STANDUP_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(27) };
 
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
@@ -66,7 +66,7 @@ struct PlayerStateData {
 };
 
 struct GameChangePlayerState {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_PLAYER_STATE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(28) };
 
     uint32_t TableNumber = 0;
     List<PlayerStateData> PlayersState { Empty };
@@ -79,7 +79,7 @@ struct GameChangePlayerState {
 };
 
 struct GameExchangeStackPlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_EXCHANGE_STACK_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(29) };
 
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
@@ -96,7 +96,7 @@ struct GameExchangeStackPlayer {
 };
 
 struct GameSyncMoney {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_SYNC_MONEY };
+    static constexpr Binding Wire { Category::NOTIFY, Command(30) };
 
     uint32_t TableNumber = 0;
     uint64_t TablePot = 0;
@@ -111,7 +111,7 @@ struct GameSyncMoney {
 };
 
 struct GameChangeRoundState {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_ROUND_STATE };
+    static constexpr Binding Wire { Category::NOTIFY, Command(32) };
 
     uint32_t TableNumber = 0;
     int16_t TableRoundState = 0; // a GameRound
@@ -126,7 +126,7 @@ struct GameChangeRoundState {
 };
 
 struct GameChangeTablePosition {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_TABLE_POSITION };
+    static constexpr Binding Wire { Category::NOTIFY, Command(33) };
 
     uint32_t TableNumber = 0;
     Struct::TablePositionData TablePosition;
@@ -139,7 +139,7 @@ struct GameChangeTablePosition {
 };
 
 struct GameChangeTableBlindMoney {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CHANGE_TABLE_BLIND_MONEY };
+    static constexpr Binding Wire { Category::NOTIFY, Command(34) };
 
     uint32_t TableNumber = 0;
     Struct::TableBlindMoneyData TableBlindMoney;
@@ -153,7 +153,7 @@ struct GameChangeTableBlindMoney {
 
 // A player's turn begins.
 struct GameStartBettingPlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_START_BETTING_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(35) };
 
     uint32_t TableNumber = 0;
     int32_t CurrentBettingSeatNumber = 0;
@@ -172,7 +172,7 @@ struct GameStartBettingPlayer {
 };
 
 struct GameFinishBettingPlayer {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_FINISH_BETTING_PLAYER };
+    static constexpr Binding Wire { Category::NOTIFY, Command(36) };
 
     uint32_t TableNumber = 0;
     uint64_t PlayerUid = 0;
@@ -196,7 +196,7 @@ struct GameFinishBettingPlayer {
 
 // The bets were gathered into the pot.
 struct GameCloseBettingRound {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_CLOSE_BETTING_ROUND };
+    static constexpr Binding Wire { Category::NOTIFY, Command(37) };
 
     uint32_t TableNumber = 0;
     uint64_t TablePot = 0;
@@ -212,7 +212,7 @@ struct GameCloseBettingRound {
 
 // Cards are dealt, or shown at the end.
 struct GamePlayerPocketCard {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_PLAYER_POCKET_CARD };
+    static constexpr Binding Wire { Category::NOTIFY, Command(38) };
 
     uint32_t TableNumber = 0;
     bool IsShowdown = false;
@@ -227,7 +227,7 @@ struct GamePlayerPocketCard {
 };
 
 struct GameCommunityCard {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_COMMUNITY_CARD };
+    static constexpr Binding Wire { Category::NOTIFY, Command(39) };
 
     uint32_t TableNumber = 0;
     Text CommunityCards; // the whole board, "Ah Kd 7c"
@@ -257,7 +257,7 @@ struct RoundResultData {
 };
 
 struct GameRoundResult {
-    static constexpr Binding Wire { Category::NOTIFY, Command::GAME_ROUND_RESULT };
+    static constexpr Binding Wire { Category::NOTIFY, Command(40) };
 
     uint32_t TableNumber = 0;
     List<RoundResultData> RoundResult { Empty };

@@ -10,6 +10,7 @@
 #include "engine/view/Tweens.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 static constexpr int kMostOpen = 5;

@@ -10,6 +10,7 @@
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"

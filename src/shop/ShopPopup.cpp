@@ -12,6 +12,7 @@
 #include "shop/ShopPageTable.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/widget/TabView.h"
 

@@ -11,6 +11,7 @@
 #include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 
 template class SingletonComponent<MailBoxManager>;

@@ -19,6 +19,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/ToastPopupData.h"
 
 static constexpr float kToastSeconds = 2;

@@ -7,6 +7,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 bool BackKey::ClosePopup()

@@ -12,6 +12,7 @@
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Random.h"
 #include "engine/codec/Base64.h"
+#include "standin/game/PlayerAccount.h"
 
 namespace {
 constexpr uint64_t kFirstUid = 1001;

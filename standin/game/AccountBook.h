@@ -3,9 +3,11 @@
 #include <map>
 
 #include "engine/sql/Database.h"
-#include "standin/game/PlayerAccount.h"
+#include "protocol/GameTypes.h"
+#include "protocol/Message.h"
 
 class Player;
+struct PlayerAccount;
 
 // Everybody who has an account, bots too.
 class AccountBook {

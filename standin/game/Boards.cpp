@@ -4,6 +4,7 @@
 #include "protocol/RankingMessages.h"
 #include "protocol/ResultCode.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "standin/game/PlayerAccount.h"
 #include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;

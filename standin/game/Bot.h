@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/basics/Random.h"
 #include "standin/game/HoldemHand.h"
-#include "standin/game/PlayerAccount.h"
+
+struct PlayerAccount;
 
 // The mind of one of the regulars, who play where players are alone: by the strength of their cards, the price of a
 // call, and their temper.

@@ -5,6 +5,7 @@
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

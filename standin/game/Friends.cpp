@@ -5,6 +5,7 @@
 #include "protocol/FriendMessages.h"
 #include "standin/game/Bot.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 using Struct::FacebookFriendInfo;

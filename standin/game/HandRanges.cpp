@@ -1,5 +1,6 @@
 #include "protocol/HandRangeMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 void AddHandRanges(StandIn& servers)

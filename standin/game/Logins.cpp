@@ -4,6 +4,7 @@
 #include "protocol/TableListMessages.h"
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "standin/game/Features.h"
 #include "standin/game/Friends.h"
 #include "standin/game/Letters.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

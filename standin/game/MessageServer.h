@@ -72,6 +72,6 @@ template <class T> T MessageServer::Refusal(const Player& player, ResultCode res
     else
         answer.Result = int16_t(result);
     if constexpr (requires { answer.UserType; })
-        answer.UserType = uint16_t(player.Account.Kind);
+        answer.UserType = uint16_t(player.Kind());
     return answer;
 }

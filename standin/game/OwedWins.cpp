@@ -1,5 +1,6 @@
 #include "standin/game/OwedWins.h"
 
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 OwedWins::OwedWins(StandIn& servers, OwedWin GamesAccount::*game)

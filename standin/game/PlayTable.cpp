@@ -2,6 +2,7 @@
 
 #include "protocol/ChatMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/PlayerRecord.h"
 #include "standin/game/StandIn.h"
 #include "table/hand/Hand.h"

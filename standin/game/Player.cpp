@@ -1,14 +1,21 @@
 #include "standin/game/Player.h"
 
 #include "standin/game/AccountBook.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/ServerThread.h"
 
 Player::Player(ClientSession client, ServerThread& thread, AccountBook& accounts)
-    : _client(std::move(client))
+    : _account(std::make_shared<PlayerAccount>())
+    , Account(*_account)
+    , _client(std::move(client))
     , _thread(thread)
     , _accounts(accounts)
 {
 }
+
+bool Player::HasAccount() const { return Account.Uid() != 0; }
+
+LoginUserType Player::Kind() const { return Account.Kind; }
 
 void Player::After(double seconds, std::function<void(Player&)> work)
 {

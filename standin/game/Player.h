@@ -1,8 +1,9 @@
 #pragma once
-#include "standin/game/PlayerAccount.h"
+#include "protocol/GameTypes.h"
 #include "standin/session/ClientSession.h"
 
 class AccountBook;
+struct PlayerAccount;
 class ServerThread;
 
 // Why the player's chips changed: for these the client shows a note.
@@ -18,6 +19,8 @@ enum class ChipsReason : int16_t {
 
 // A client, and whose account it uses once it has shown a key. To be used on the servers' thread.
 class Player : public std::enable_shared_from_this<Player> {
+    const std::shared_ptr<PlayerAccount> _account; // apart: who only sends something needn't know all that it holds
+
 public:
     Player(ClientSession client, ServerThread& thread, AccountBook& accounts);
 
@@ -28,8 +31,9 @@ public:
     void After(double seconds, std::function<void(Player&)> work);
 
     // Without an account it has the user id 0.
-    PlayerAccount Account;
-    bool HasAccount() const { return Account.Uid() != 0; }
+    PlayerAccount& Account;
+    bool HasAccount() const;
+    LoginUserType Kind() const;
     bool IsLoggedIn = false;
     void ShowKey(const Struct::Secret& key);
     // Takes over what has changed in the account since he showed his key.

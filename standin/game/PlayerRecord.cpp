@@ -4,6 +4,7 @@
 #include "standin/game/GameLevels.h"
 #include "standin/game/HoldemHand.h"
 #include "standin/game/Player.h"
+#include "standin/game/PlayerAccount.h"
 #include "table/hand/Hand.h"
 
 using pelnarpoker_hand::Hand;

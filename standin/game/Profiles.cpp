@@ -1,6 +1,7 @@
 #include "engine/basics/Text.h"
 #include "standin/game/Features.h"
 #include "standin/game/Friends.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/codec/JsonValue.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/ShopStock.h"
 #include "standin/game/StandIn.h"
 

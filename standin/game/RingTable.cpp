@@ -1,5 +1,6 @@
 #include "standin/game/RingTable.h"
 
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 // Hands that a player without chips keeps his seat.

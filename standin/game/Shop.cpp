@@ -4,6 +4,7 @@
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
 #include "standin/game/Friends.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/ShopStock.h"
 #include "standin/game/StandIn.h"
 

@@ -3,6 +3,7 @@
 #include "standin/game/Features.h"
 #include "standin/game/NumberTable.h"
 #include "standin/game/OwedWins.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/SlotReels.h"
 #include "standin/game/StandIn.h"
 

@@ -1,9 +1,11 @@
 #include "standin/game/StandIn.h"
 
 #include "engine/core/App.h"
+#include "protocol/Command.h"
 #include "protocol/EventMessages.h"
 #include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 
 using Kuv::Net::CmdCategory;
 
@@ -66,6 +68,8 @@ void StandIn::PrepareAccounts()
             MoveChips(account.Uid(), int64_t(chips), table, 0);
     }
 }
+
+MessageServer& StandIn::ServerOf(Command request) { return request == Command::SERVER_INFO ? *_login : *_game; }
 
 void StandIn::GoAway()
 {

@@ -40,8 +40,7 @@ public:
     // Replaces the handler of a request. A handler that returns no answer sends what it likes, script or not.
     template <class T, class F> void On(F handler)
     {
-        MessageServer& server = T::Wire.Number == Command::SERVER_INFO ? *_login : *_game;
-        _thread->Call([&] { server.On<T>(std::move(handler)); });
+        _thread->Call([&] { ServerOf(T::Wire.Number).template On<T>(std::move(handler)); });
     }
 
     // What becomes of the next answers, and of the handshakes with which connections begin.
@@ -102,6 +101,7 @@ public:
     bool TakeItem(uint64_t uid, uint16_t slot, uint32_t item);
 
 private:
+    MessageServer& ServerOf(Command request);
     std::unique_ptr<MessageServer> OpenServer(
         const std::string& name, Kuv::Net::CmdCategory category, uint16_t wantedPort);
     void PrepareAccounts();

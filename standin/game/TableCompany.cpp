@@ -1,6 +1,7 @@
 #include "standin/game/TableCompany.h"
 
 #include "protocol/ChatMessages.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 TableCompany::TableCompany(StandIn& servers, uint32_t number, Struct::TableConditionData condition)

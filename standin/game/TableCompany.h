@@ -8,6 +8,9 @@
 #include "standin/game/Player.h"
 
 class StandIn;
+namespace Response {
+struct LoginHoldemGame;
+}
 
 // Who sits at a table, and which players are there, sitting or watching.
 class TableCompany {

@@ -1,5 +1,6 @@
 #include "standin/game/Tournament.h"
 
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

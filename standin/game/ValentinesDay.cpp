@@ -2,6 +2,7 @@
 #include "protocol/EventMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "standin/game/Features.h"
 #include "standin/game/NumberTable.h"
 #include "standin/game/OwedWins.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/StandIn.h"
 #include "table/hand/Hand.h"
 

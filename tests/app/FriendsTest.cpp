@@ -14,9 +14,11 @@
 #include "social/MailBoxManager.h"
 #include "social/facebook/SocialPlayerBonusRequester.h"
 #include "standin/game/Bot.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 namespace {
 // A new player in the running client.

@@ -9,8 +9,10 @@
 #include "engine/sound/Mixer.h"
 #include "engine/view/TextField.h"
 #include "protocol/MailMessages.h"
+#include "protocol/ServiceMessages.h"
 #include "standin/game/Bot.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
@@ -20,6 +22,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/ProfilePopupData.h"
 
 using testing::Contains;

@@ -8,12 +8,14 @@
 #include "protocol/EventMessages.h"
 #include "social/FriendListData.h"
 #include "standin/game/Bot.h"
+#include "standin/game/PlayerAccount.h"
 #include "table/guide/RangeGuide.h"
 #include "tests/app/PlayTest.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
@@ -46,7 +48,7 @@ protected:
         client.Step(1);
         UIManager::Instance()->OpenPopupCommon(std::move(record));
         client.Step(1);
-        const SceneObject* const part = Part(Record::Popup, path);
+        const SceneObject* const part = Part(PopupTypeOf<Record>(), path);
         if (!part->IsActiveInScene())
             return "";
         const auto* const field = part->GetComponent<TextField>();

@@ -6,6 +6,7 @@
 #include "ui/BackKey.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupInstantFactory.h"
+#include "ui/popup/PopupType.h"
 
 // Of all folders: every one that has an object file.
 static std::vector<PopupType> AllPopups()
@@ -113,6 +114,6 @@ TEST_F(PopupTest, NothingIsLeftBehind)
         EXPECT_LE(manager->GetReservedCount(type), 3);
     // All objects below the targets are pop-ups that wait.
     EXPECT_EQ(common->Object().Children().size() + table->Object().Children().size(),
-        size_t(manager->GetReservedCount()) + 1); // and the effects
+        size_t(manager->GetReservedCount(PopupType::None)) + 1); // and the effects
     EXPECT_LE(App::Get().CountLiving().Routines, 20);
 }

@@ -13,9 +13,11 @@
 #include "engine/view/Label.h"
 #include "protocol/EventMessages.h"
 #include "shop/ShopPopup.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 namespace {
 constexpr uint64_t kFirstPack = 2 * 50000, kSecondPack = 180000; // the first one is doubled

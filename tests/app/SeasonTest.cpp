@@ -11,9 +11,11 @@
 #include "events/EventValentinesDayUI.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "table/hud/TableHudUI.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 
 namespace {
 // In the main menu, while events begin and end.

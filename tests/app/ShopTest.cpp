@@ -14,11 +14,13 @@
 #include "shop/FirstPurchase.h"
 #include "shop/ShopSubGroupButton.h"
 #include "standin/game/CardRoom.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 

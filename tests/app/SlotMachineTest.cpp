@@ -14,11 +14,13 @@
 #include "minigames/SlotMachineManager.h"
 #include "minigames/slotmachineGame.h"
 #include "protocol/TableMessages.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 
 using testing::ElementsAre;
 

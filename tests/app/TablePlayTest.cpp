@@ -6,6 +6,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "tests/app/PlayTest.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 
 namespace {
 class TournamentPlayTest : public PlayTest {

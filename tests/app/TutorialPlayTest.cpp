@@ -4,7 +4,9 @@
 #include "data/user/TutorialData.h"
 #include "engine/view/ScreenInfo.h"
 #include "protocol/ProfileMessages.h"
+#include "standin/game/PlayerAccount.h"
 #include "tests/app/PlayTest.h"
+#include "ui/popup/PopupType.h"
 
 using testing::Contains;
 using testing::HasSubstr;

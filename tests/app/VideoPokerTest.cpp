@@ -10,6 +10,7 @@
 #include "minigames/JacksOrBetterUI.h"
 #include "minigames/MiniGameManager.h"
 #include "standin/player/Client.h"
+#include "ui/popup/PopupType.h"
 
 // No button leads there yet. It saves pictures of what it plays in build/pictures/.
 TEST(VideoPokerTest, DealsWhatTheServerDealt)

@@ -27,6 +27,7 @@
 #include "tests/LogLines.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -11,6 +11,7 @@
 #include "protocol/ProfileMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableListMessages.h"
+#include "ui/popup/PopupType.h"
 
 using testing::AllOf;
 using testing::Contains;

@@ -15,6 +15,7 @@
 #include "standin/game/StandIn.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 // A client in its main menu, which is about to log in to servers of its own.
 class LoginTest : public PopupTest {

@@ -6,12 +6,14 @@
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "lobby/TableListAnswers.h"
+#include "protocol/Command.h"
 #include "protocol/GameTypes.h"
 #include "social/MailBoxManager.h"
 #include "social/SocialAnswers.h"
 #include "table/model/TableAnswers.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 using testing::AllOf;

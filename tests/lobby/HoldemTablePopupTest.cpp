@@ -9,10 +9,13 @@
 #include "lobby/LobbyPlayerFrame.h"
 #include "lobby/LobbyTable.h"
 #include "lobby/TableListAnswers.h"
+#include "protocol/ProfileMessages.h"
 #include "protocol/ResultCode.h"
+#include "protocol/TableMessages.h"
 #include "standin/game/StandIn.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 using testing::Contains;

@@ -3,9 +3,12 @@
 #include "data/tables/GameBuyinScript.h"
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/TableMessages.h"
 #include "standin/game/StandIn.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 using testing::Contains;

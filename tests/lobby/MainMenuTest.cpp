@@ -18,6 +18,7 @@
 #include "social/MailBoxManager.h"
 #include "standin/web/WebServer.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/widget/WWWBannerHtmlImageLink.h"
 
 using testing::Contains;

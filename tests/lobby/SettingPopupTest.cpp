@@ -6,6 +6,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 using testing::Contains;
 using testing::ElementsAre;

@@ -9,6 +9,7 @@
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "net/Well512Random.h"
 #include "protocol/ChatMessages.h"
+#include "protocol/Command.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/session/SessionServer.h"
 #include "tests/LogLines.h"

@@ -12,6 +12,7 @@
 #include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/AwardPopupData.h"
 
 using testing::ElementsAre;

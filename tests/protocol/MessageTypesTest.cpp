@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/basics/Text.h"
+#include "protocol/Command.h"
 #include "protocol/ModelKeys.h"
 #include "protocol/ResultCode.h"
 #include "tests/LogLines.h"

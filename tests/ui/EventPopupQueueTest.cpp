@@ -1,10 +1,10 @@
 #include "ui/popup/EventPopupQueue.h"
 
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
-struct NoPopupData {
-    static constexpr PopupType Popup = PopupType::HandTre2; // has no object file
-};
+struct NoPopupData { };
+template <> PopupType PopupTypeOf<NoPopupData>() { return PopupType::HandTre2; } // has no object file
 
 class EventPopupQueueTest : public PopupTest {
 protected:

@@ -1,5 +1,6 @@
 #include "engine/view/Label.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
 
 TEST_F(PopupTest, ToastLeavesByItself)

@@ -6,6 +6,7 @@
 #include "engine/view/ScreenInfo.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/IPopupBackground.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/ToastPopupData.h"
 
 using testing::ElementsAre;

@@ -8,6 +8,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 
 // The fixed objects of the game with their managers ready, and a table's pop-up target beside the common one.
 class PopupTest : public GameTest {

@@ -6,6 +6,7 @@
 #include "engine/view/Tweens.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/BackKey.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <span>
 
-#include "protocol/TableNotifications.h"
+#include "protocol/TableMessages.h"
 #include "table/model/HoldemTableCtrler.h"
 #include "ui/UIManager.h"
 

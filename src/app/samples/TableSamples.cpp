@@ -1,6 +1,7 @@
 #include "app/samples/Sample.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/ScriptedFinger.h"
+#include "protocol/ChatMessages.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/ITableActionControl.h"
 

@@ -6,6 +6,7 @@
 #include "engine/view/Tweens.h"
 #include "events/tutorial/TutorialDialogScreen.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 static constexpr char kFolder[] = "base/object/tutorial";
 

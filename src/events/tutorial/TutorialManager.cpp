@@ -11,6 +11,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 static std::string GetTutorialKey(const ITutorial& item) { return item.id() + "|" + item.subID(); }

@@ -11,6 +11,7 @@
 #include "protocol/FriendMessages.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/PlainPopupData.h"
 
 void SocialPlayerBonusRequester::Initialize()

@@ -14,6 +14,7 @@
 #include "social/FriendListData.h"
 #include "social/friends/friendPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/ProfilePopupData.h"
 #include "ui/widget/DownloadTexture.h"

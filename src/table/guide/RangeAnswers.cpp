@@ -4,6 +4,7 @@
 #include "protocol/ResultCode.h"
 #include "table/guide/RangeGuide.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 
 void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange& message)

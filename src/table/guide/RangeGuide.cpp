@@ -14,12 +14,14 @@
 #include "data/texts/TextId.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
+#include "protocol/HandRangeMessages.h"
 #include "table/guide/RangeGuidePopup.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 static constexpr float kTextSeconds = 10;
 

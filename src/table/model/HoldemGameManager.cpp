@@ -10,6 +10,7 @@
 #include "data/texts/TextId.h"
 #include "engine/core/Clock.h"
 #include "engine/view/Camera.h"
+#include "protocol/TableMessages.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/PopupManager.h"

@@ -5,6 +5,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/sound/SoundManager.h"
 #include "table/model/HoldemGameManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 // The menu's music goes on softly at the tables.

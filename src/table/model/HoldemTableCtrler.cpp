@@ -8,6 +8,11 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"
+#include "protocol/ChatMessages.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/ShopMessages.h"
+#include "protocol/TableMessages.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 
 static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }

@@ -1,8 +1,22 @@
 #pragma once
 #include "engine/core/Component.h"
-#include "protocol/Messages.h"
+#include "protocol/TableNotifications.h"
 #include "table/model/HoldemTable.h"
 #include "table/model/ITableUI.h"
+
+namespace Notify {
+struct BuyTableItemInfo;
+struct ChangeLevel;
+struct ChatMessage;
+struct GiftTableItemByDealer;
+struct HoldemTablePlayData;
+struct NeedRebuyin;
+struct TableItemInfo;
+} // namespace Notify
+namespace Response {
+struct JoinGameInObserver;
+struct RebuyinGame;
+} // namespace Response
 
 // One joined table: applies what the server tells to the model, then tells the view. The messages' handlers have found
 // this table by its number.

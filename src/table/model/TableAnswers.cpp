@@ -8,6 +8,7 @@
 #include "protocol/GameTypes.h"
 #include "table/model/TableOfMessage.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"

@@ -10,6 +10,7 @@
 #include "engine/view/Tweens.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 
 void PlayerUI::Describe(ComponentInfo& info) { info.Handler("OnRequestJoin", &PlayerUI::OnRequestJoin); }

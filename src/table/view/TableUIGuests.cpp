@@ -4,6 +4,7 @@
 #include "table/view/PlayerUI.h"
 #include "table/view/TableDealerUI.h"
 #include "table/view/TableUI.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 

@@ -4,6 +4,7 @@
 
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 void EventPopupQueue::OnStarted()
 {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <stdexcept>
 
 #include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
@@ -12,6 +13,7 @@
 #include "engine/view/Tween.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/ScreenManager.h"
 
 // Things leave faster than they come.
@@ -73,6 +75,11 @@ PopupType IPopup::popupType() const
     if (_popupType == PopupType::None)
         LogWriter::WriteInfoAll("[PopupManager] invalid Popup Type");
     return _popupType;
+}
+
+void IPopup::ThrowWithoutRecord() const
+{
+    throw std::invalid_argument(PopupType_CONVERTER::toType(popupType()) + " was opened without its record");
 }
 
 // --- depths

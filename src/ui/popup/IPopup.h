@@ -5,7 +5,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Subscriptions.h"
-#include "ui/popup/PopupType.h"
+#include "ui/popup/PopupLayer.h"
 
 class IPopupBackground;
 class ObjectTemplate;
@@ -14,6 +14,7 @@ class PopupTarget;
 class Rect;
 class Tween;
 template <class T> class Asset;
+enum class PopupType : int;
 
 // A dialog: the component on the root of its object file. Its class fills the first three hooks; PopupManager does the
 // rest. A closed pop-up is kept and opened again, so OnOpen sets all that is shown.
@@ -71,6 +72,7 @@ public:
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
+    [[noreturn]] void ThrowWithoutRecord() const;
 
 private:
     struct Effect {
@@ -86,6 +88,6 @@ private:
     Ref<Rect> popupArea; // counts as inside the pop-up for touches
     int _popupDepth = 0;
     PopupLayer _popupLayer = PopupLayer::Normal;
-    PopupType _popupType = PopupType::None;
+    PopupType _popupType { -1 }; // None
     bool _isClosable = true;
 };

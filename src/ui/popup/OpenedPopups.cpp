@@ -5,6 +5,9 @@
 #include "base/log/LogWriter.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
+
+bool OpenedPopups::IsOf(PopupType type, PopupType asked) { return asked == PopupType::None || type == asked; }
 
 bool OpenedPopups::IsNone(const Ref<PopupTarget>& target, const char* where)
 {

@@ -5,10 +5,10 @@
 
 #include "engine/core/Entity.h"
 #include "engine/core/Maths.h"
-#include "ui/popup/PopupType.h"
 
 class IPopup;
 class PopupTarget;
+enum class PopupType : int;
 
 // What PopupManager knows of its open pop-ups. Each question can be asked of the common target, of a given one, or of
 // all; the type None stands for every type, except where pop-ups of one type are looked up.
@@ -51,7 +51,7 @@ protected:
     std::vector<IPopup*> Find(const Which& which) const;
     // With a line in the log.
     static bool IsNone(const Ref<PopupTarget>& target, const char* where);
-    static bool IsOf(PopupType type, PopupType asked) { return asked == PopupType::None || type == asked; }
+    static bool IsOf(PopupType type, PopupType asked);
 
     Ref<PopupTarget> _popupDefaultTarget;
     std::vector<Ref<IPopup>> _openedPopupList; // in the order of opening

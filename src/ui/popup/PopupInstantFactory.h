@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Routine.h"
-#include "ui/popup/PopupType.h"
 
 class SceneObject;
+enum class PopupType : int;
 
 // Makes pop-ups from their object files.
 class PopupInstantFactory {
@@ -11,6 +11,7 @@ public:
     static RoutineOf<Ref<SceneObject>> Instantiate(PopupType popupType);
 
     struct Template {
+        PopupType (*Type)(); // by its record
         const char *Folder, *Asset;
     };
     // None when the type has no object file.

@@ -11,6 +11,7 @@
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/popup/PopupTarget.h"
+#include "ui/popup/PopupType.h"
 
 template class SingletonComponent<PopupManager>;
 

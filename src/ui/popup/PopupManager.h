@@ -7,6 +7,7 @@
 #include "engine/core/AnyValue.h"
 #include "engine/core/ObjectTemplate.h"
 #include "ui/popup/OpenedPopups.h"
+#include "ui/popup/PopupLayer.h"
 
 // Opens, closes and finds pop-ups. Most screens ask UIManager, which knows the targets:
 //
@@ -24,7 +25,7 @@ public:
     // How many of a type may be open on one target, 1 unless set; one more closes the earliest.
     void SetMaxPopupOneTarget(PopupType popupType, int maxPopupCount);
     int GetMaxCountOneTarget(PopupType popupType) const;
-    int GetReservedCount(PopupType popupType = PopupType::None) const;
+    int GetReservedCount(PopupType popupType) const;
     static int StartDepth(); // of all panels of pop-ups
 
     Event<IPopup&> onOpened, onClosed, onReadyToOpen, onReadyToClose;

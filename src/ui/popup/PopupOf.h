@@ -1,6 +1,4 @@
 #pragma once
-#include <stdexcept>
-
 #include "ui/popup/IPopup.h"
 
 // A pop-up that opens with one kind of record.
@@ -16,6 +14,6 @@ protected:
     {
         if (const T* const record = data.Get<T>())
             return *record;
-        throw std::invalid_argument(PopupType_CONVERTER::toType(popupType()) + " was opened without its record");
+        ThrowWithoutRecord();
     }
 };

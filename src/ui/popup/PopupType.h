@@ -2,8 +2,11 @@
 #include <string>
 #include <string_view>
 
-// The kinds of pop-ups. PopupInstantFactory says which object file each one has.
-enum class PopupType {
+#include "ui/popup/PopupLayer.h"
+
+// The kinds of pop-ups, for those who ask for one; who opens it needs its record alone. PopupInstantFactory says which
+// record and object file each one has.
+enum class PopupType : int {
     None = -1, // in questions and close calls: any
     MsgOk,
     MsgYesNo,
@@ -57,9 +60,6 @@ enum class PopupType {
     FirstPurchaseGuide2,
     Max
 };
-
-// A pop-up stands above all those of lower layers.
-enum class PopupLayer { Normal = 1, Important = 2, Notice = 3, Top = 9 };
 
 // Between values and their names. An unknown name gives Max, an unknown value "Max".
 struct PopupType_CONVERTER {

@@ -10,6 +10,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/ScreenManager.h"
 #include "ui/widget/UIRectLayout.h"
 

@@ -10,6 +10,7 @@
 #include "protocol/ProfileMessages.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/EventPopupQueue.h"
+#include "ui/popup/PopupType.h"
 
 using testing::Contains;
 using testing::ElementsAre;

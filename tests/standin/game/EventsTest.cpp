@@ -4,6 +4,7 @@
 #include "protocol/EventMessages.h"
 #include "standin/game/EventFile.h"
 #include "standin/game/Features.h"
+#include "standin/game/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

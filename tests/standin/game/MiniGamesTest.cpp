@@ -2,6 +2,7 @@
 
 #include "protocol/MiniGameMessages.h"
 #include "standin/game/NumberTable.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/game/SlotReels.h"
 #include "tests/standin/game/StandInTest.h"
 

@@ -6,6 +6,7 @@
 #include "protocol/ChatMessages.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
+#include "standin/game/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 using testing::ElementsAre;

@@ -1,7 +1,9 @@
 #include <filesystem>
 
+#include "protocol/Command.h"
 #include "protocol/RankingMessages.h"
 #include "protocol/ShopMessages.h"
+#include "standin/game/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

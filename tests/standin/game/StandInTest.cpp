@@ -3,10 +3,12 @@
 #include <filesystem>
 
 #include "engine/web/WebRequest.h"
+#include "protocol/Command.h"
 #include "protocol/MailMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
+#include "standin/game/PlayerAccount.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -4,6 +4,7 @@
 #include "engine/core/App.h"
 #include "net/NetworkManager.h"
 #include "net/NetworkPacketDispatcherHandler.h"
+#include "protocol/Command.h"
 #include "protocol/LoginMessages.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/TableListMessages.h"

@@ -2,9 +2,11 @@
 #include <set>
 
 #include "engine/basics/Random.h"
+#include "protocol/Command.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "standin/game/CardRoom.h"
+#include "standin/game/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

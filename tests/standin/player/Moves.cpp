@@ -3,6 +3,7 @@
 #include "engine/view/ScreenInfo.h"
 #include "protocol/TableMessages.h"
 #include "standin/game/CardRoom.h"
+#include "standin/game/PlayerAccount.h"
 #include "table/model/SeatRequest.h"
 #include "tests/standin/player/RestlessPlayer.h"
 

@@ -16,6 +16,7 @@
 #include "engine/view/TouchBox.h"
 #include "engine/view/TouchEvents.h"
 #include "standin/game/CardRoom.h"
+#include "standin/game/PlayerAccount.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
@@ -23,6 +24,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 
 static constexpr size_t kSteps = 50;
 static constexpr int kMostMovesWithoutHand = 1500;

@@ -2,6 +2,7 @@
 #include "base/scene/SceneFactory.h"
 #include "client/MyUserData.h"
 #include "engine/view/Sprite.h"
+#include "protocol/ProfileMessages.h"
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "tests/ui/PopupTest.h"

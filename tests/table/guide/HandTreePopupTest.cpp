@@ -2,6 +2,7 @@
 
 #include "data/texts/LanguageManager.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 // The pointer's upper edge stands above the row of the best hand, and within half a row of it.
 TEST_F(PopupTest, LadderPointsAtTheBestHand)

@@ -2,7 +2,9 @@
 
 #include "data/texts/TextId.h"
 #include "engine/view/Toggle.h"
+#include "protocol/TableMessages.h"
 #include "tests/table/hud/StackPopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/screen/LocalizingUILabel.h"
 
 using testing::AllOf;

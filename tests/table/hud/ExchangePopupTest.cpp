@@ -1,5 +1,6 @@
 #include "table/hud/ExchangePopup.h"
 
+#include "protocol/TableMessages.h"
 #include "tests/table/hud/StackPopupTest.h"
 
 using testing::Contains;

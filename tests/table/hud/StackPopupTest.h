@@ -6,6 +6,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
 #include "engine/view/Widget.h"
+#include "protocol/ProfileMessages.h"
 #include "standin/game/StandIn.h"
 #include "table/model/HoldemGameManager.h"
 #include "tests/client/Settings.h"

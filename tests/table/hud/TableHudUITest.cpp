@@ -9,6 +9,8 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "protocol/LoginMessages.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/TableMessages.h"
 #include "standin/game/StandIn.h"
 #include "table/hud/BlinkEffect.h"
 #include "table/model/HoldemGameManager.h"

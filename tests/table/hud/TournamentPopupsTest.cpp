@@ -2,6 +2,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 
 namespace {

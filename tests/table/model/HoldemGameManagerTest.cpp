@@ -9,6 +9,8 @@
 #include "client/MyUserData.h"
 #include "data/GameScript.h"
 #include "engine/core/ObjectTemplate.h"
+#include "protocol/ProfileMessages.h"
+#include "protocol/TableMessages.h"
 #include "table/space/GameSpaceManager.h"
 #include "tests/GameTest.h"
 #include "ui/popup/PopupTarget.h"

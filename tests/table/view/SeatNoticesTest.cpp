@@ -5,6 +5,7 @@
 #include "table/model/HoldemGameScene.h"
 #include "table/model/TableNotices.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 namespace {
 constexpr uint64_t kMe = 1001;

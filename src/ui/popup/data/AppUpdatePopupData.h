@@ -2,10 +2,8 @@
 #include <string>
 
 #include "engine/core/Callbacks.h"
-#include "ui/popup/PopupType.h"
 
 struct AppUpdatePopupData {
-    static constexpr PopupType Popup = PopupType::AppUpdate;
     enum class Type { OkOnly, YesNo };
 
     Type type = Type::OkOnly;

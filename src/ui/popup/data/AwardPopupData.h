@@ -5,28 +5,23 @@
 
 #include "protocol/GameTypes.h"
 #include "protocol/Money.h"
-#include "ui/popup/PopupType.h"
 
 // What the pop-ups open with that tell what the player has reached.
 
 struct AchievementNoticePopupData {
-    static constexpr PopupType Popup = PopupType::AchievementNotice;
     uint16_t AchievementIdx = 0; // in the game data
     float Seconds = 0; // after which it closes by itself
 };
 
 struct AchievementInfoPopupData {
-    static constexpr PopupType Popup = PopupType::AchievementInfo;
     uint16_t AchievementIdx = 0;
 };
 
 struct LevelUpRewardPopupData {
-    static constexpr PopupType Popup = PopupType::LevelUpReward;
     std::vector<std::pair<uint16_t, Money>> Reward {}; // chips by level, the lowest first
 };
 
 struct ImageNotificationPopupData {
-    static constexpr PopupType Popup = PopupType::ImageNotification;
     std::string Url; // the picture's
     ImgNotificationType Type = ImgNotificationType::None;
 };

@@ -4,14 +4,12 @@
 
 #include "engine/view/Texture.h"
 #include "protocol/GameTypes.h"
-#include "ui/popup/PopupType.h"
 
 // What the pop-ups open with that are about friends.
 
 enum class friendPage : int32_t { friends, message, present, addFriend };
 
 struct FriendPopupData {
-    static constexpr PopupType Popup = PopupType::Friend;
     friendPage initGrop = friendPage::friends; // shown first
     uint64_t messagePlayerUid = 0; // whose conversation the message page shows
 };
@@ -23,7 +21,6 @@ enum class FriendYesNoPopupType : int32_t {
 };
 
 struct FriendYesNoPopupData {
-    static constexpr PopupType Popup = PopupType::FriendYesNo;
     FriendYesNoPopupType popupType {};
     std::string friendName;
     uint64_t uniqueID = 0;
@@ -34,10 +31,7 @@ struct FriendYesNoPopupData {
 };
 
 struct FriendAddConfirmPopupData {
-    static constexpr PopupType Popup = PopupType::FriendAddConfirm;
     std::string friendName;
 };
 
-struct FriendDeleteConfirmPopupData : FriendAddConfirmPopupData {
-    static constexpr PopupType Popup = PopupType::FriendDeleteConfirm;
-};
+struct FriendDeleteConfirmPopupData : FriendAddConfirmPopupData { };

@@ -4,12 +4,10 @@
 
 #include "base/scene/SceneType.h"
 #include "protocol/GameTypes.h"
-#include "ui/popup/PopupType.h"
 
 enum class ProfilePage : int32_t { Profile, Property, Achievement, RangeGuide };
 
 struct ProfilePopupData {
-    static constexpr PopupType Popup = PopupType::Profile;
     ProfilePage initGroup = ProfilePage::Profile; // shown first
     uint64_t fromPlayerUid = 0; // the player shown
     AvatarType playerAvatarType {};

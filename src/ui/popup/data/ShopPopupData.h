@@ -3,12 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "ui/popup/PopupType.h"
-
 enum class ShopGroup : int32_t { FreeChips, Property, Cash, Table };
 
 struct ShopPopupData {
-    static constexpr PopupType Popup = PopupType::Shop;
     ShopGroup initGroup = ShopGroup::FreeChips; // shown first
     uint64_t fromPlayerUid = 0; // who gets the things that are bought
     std::optional<std::vector<ShopGroup>> disableGroups {}; // not shown at all
@@ -16,7 +13,6 @@ struct ShopPopupData {
 
 // A thing that is bought for chips, by its numbers in the game data.
 struct ShopBuyConfirmPopupData {
-    static constexpr PopupType Popup = PopupType::ShopBuyConfirm;
     int16_t group = 0, subGroup = 0;
     uint32_t productIdx = 0;
     uint64_t fromPlayerUid = 0; // who gets it

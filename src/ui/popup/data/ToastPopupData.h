@@ -2,10 +2,8 @@
 #include <string>
 
 #include "engine/core/Callbacks.h"
-#include "ui/popup/PopupType.h"
 
 struct ToastPopupData {
-    static constexpr PopupType Popup = PopupType::Toast;
     std::string title; // may be empty
     std::string msg;
     float staySec = 0; // from the opening to the start of the fade-out
@@ -13,6 +11,4 @@ struct ToastPopupData {
 };
 
 // The same, said by the dealer.
-struct DealerGuidePopupData : ToastPopupData {
-    static constexpr PopupType Popup = PopupType::DealerGuide;
-};
+struct DealerGuidePopupData : ToastPopupData { };
