@@ -133,7 +133,8 @@ static void IntroducePlayerToAds()
 static void JoinShop()
 {
     GameClient::Instance()->gameLogin()->onPlayerData.Add(&IntroducePlayerToAds);
-    ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google);
+    ApplicationManager::Instance()->onRun.Add(
+        [] { ShopProductManager::Instance()->Init(ShopProductManager::CashStoreType::Google); });
     ShopProductManager::Instance()->onLateReceipt.Add(&ShopPopup::OnCashBuyCallback);
 }
 

@@ -16,7 +16,7 @@ struct GameProductData {
 class ShopProductManager : public SingletonComponent<ShopProductManager> {
 public:
     enum class CashStoreType { None, Google, Apple };
-    void Init(CashStoreType storeType); // once, before the plug-in is ready: the store may speak at once
+    void Init(CashStoreType storeType); // once, as the app begins to run: the store may speak in the next frame
 
     // --- what is sold
     // A pack of chips, for money.

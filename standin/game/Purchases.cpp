@@ -56,7 +56,9 @@ template <class T> void AddCheck(StandIn& servers, const Stock& stock)
 {
     servers.On<T>([stock](Player& player, const T& request) {
         const auto receipt = request.PurchaseReceipt.value_or(Request::CheckPurchaseReceipt {});
-        return Response::CheckPurchaseReceipt { int16_t(Check(player, *stock, receipt)), receipt.TransactionID };
+        const ResultCode result = Check(player, *stock, receipt);
+        player.Save(); // the client forgets its receipt when it has the answer
+        return Response::CheckPurchaseReceipt { int16_t(result), receipt.TransactionID };
     });
 }
 } // namespace

@@ -7,14 +7,13 @@
 #include "client/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/LastLoginData.h"
-#include "engine/codec/JsonValue.h"
 #include "engine/files/Files.h"
-#include "engine/host/DesktopHost.h"
 #include "engine/view/Label.h"
 #include "protocol/EventMessages.h"
 #include "shop/ShopPopup.h"
 #include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
+#include "tests/app/StoreReport.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
@@ -170,22 +169,12 @@ private:
 
     static DesktopHost& Host() { return dynamic_cast<DesktopHost&>(*NativeHost::Current()); }
     static uint64_t Me() { return MyUserData::Instance()->playerUid(); }
-    static void RaiseStoreEvent(const DesktopHost::Members& data)
-    {
-        Host().RaiseEvent("billing_in_app_billing_response", data);
-    }
 
     static void Buy(const std::string& product)
     {
         ShopProductManager::Instance()->BuyCashProduct(product, &ShopPopup::OnCashBuyCallback);
     }
-    static void Pay(const Asked& purchase)
-    {
-        JsonValue receipt(JsonValue::Object {});
-        receipt.Set("productId", purchase.second);
-        RaiseStoreEvent({ { "type", "inAppBillingBuySuccess" }, { "productId", purchase.second },
-            { "payLoad", purchase.first }, { "signature", "s" }, { "purchaseData", receipt.Write() } });
-    }
+    static void Pay(const Asked& purchase) { ReportPayment(purchase.first, purchase.second); }
 
     // Long enough for a new login.
     static void Pause(double seconds)

@@ -1,9 +1,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
-#include <spawn.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
 
 #include "app/LoadBaseResourcesScene.h"
 #include "app/Scenes.h"
@@ -27,17 +25,17 @@
 #include "engine/view/Panel.h"
 #include "standin/web/WebServer.h"
 #include "tests/GameTest.h"
+#include "tests/app/OneRun.h"
 #include "tests/app/PlayTest.h"
 #include "tools/publish/Publish.h"
 
+using OneRun::WaitFor;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 using testing::UnorderedElementsAre;
-
-extern char** environ;
 
 namespace {
 constexpr char kServerVariable[] = "START_TEST_SERVER", kDataVariable[] = "START_TEST_DATA";
@@ -317,27 +315,9 @@ class RestartTest : public StartTest {
 protected:
     pid_t Launch() const
     {
-        const std::string address = std::string(kServerVariable) + "=" + server.Address();
-        const std::string data = std::string(kDataVariable) + "=" + setup.Folders.Data;
-        std::vector<char*> variables { const_cast<char*>(address.c_str()), const_cast<char*>(data.c_str()) };
-        for (char** variable = environ; *variable; ++variable) {
-            if (!std::string_view(*variable).starts_with("GTEST_")) // this run's share of the cases isn't the child's
-                variables.push_back(*variable);
-        }
-        variables.push_back(nullptr);
-        const char* arguments[] = { "start", "--gtest_filter=*.DISABLED_OneRun", "--gtest_also_run_disabled_tests",
-            "--gtest_brief=1", nullptr };
-        pid_t process = -1;
-        EXPECT_EQ(
-            posix_spawn(&process, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments), variables.data()),
-            0);
-        return process;
-    }
-    static bool WaitFor(pid_t process)
-    {
-        int status = -1;
-        waitpid(process, &status, 0);
-        return WIFEXITED(status) && WEXITSTATUS(status) == 0;
+        return OneRun::Launch("StartTest.DISABLED_OneRun",
+            { std::string(kServerVariable) + "=" + server.Address(),
+                std::string(kDataVariable) + "=" + setup.Folders.Data });
     }
     std::vector<std::string> TakeQuestions()
     {
