@@ -11,6 +11,7 @@
 #include "engine/basics/Random.h"
 #include "engine/files/Files.h"
 #include "shop/ShopPopup.h"
+#include "standin/game/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "tests/app/OneRun.h"
 #include "tests/app/StoreReport.h"
