@@ -5,6 +5,7 @@ from sketch import *
 
 UI = "base/texture/ui"
 FOLDER = f"{UI}/atlas_menu"
+COMMON = f"{UI}/atlas_common"  # what other screens show, too
 
 SHADE = "M0,-46C7,-30 46,-10 46,16C46,24 42,30 36,33L-36,33C-42,30 -46,24 -46,16C-46,-10 -7,-30 0,-46Z"
 
@@ -66,7 +67,7 @@ def rooms():
     Picture(5, 16).add(rect(0, 0, 5, 16, None, "#30495D")).save(FOLDER, "lamp_cord")
     # the cord is the part that stretches
     hanging = Picture(120, 150, 4, (60, 4, 60, 138))
-    hanging.add(lamp(hanging, 60, 82, 117, cord=22)).save(FOLDER, "lamp")
+    hanging.add(lamp(hanging, 60, 82, 117, cord=22)).save(COMMON, "lamp")
     hanging = Picture(60, 90, 4, (30, 4, 30, 74))
     hanging.add(lamp(hanging, 30, 50, 55, 0.72, cord=20)).save(FOLDER, "lamp_small")
 
@@ -94,7 +95,7 @@ def table():
     disc = window.radial("disc", (0, FELT_HI), (1, FELT_LO))
     shape = window.clip("window", path("M0,0H76V52A38,38 0 0 1 0,52Z"))
     window.add(circle(38, 52, 37, disc), group(group(dealer(), at=(38, 3), scale=0.62), clip_path=shape), ring(38, 52, 36.5, ACCENT, 3, clip_path=window.clip("below", rect(0, 56, 76, 36))))
-    window.save(f"{UI}/atlas_common", "sign_dealer")
+    window.save(COMMON, "sign_dealer")
 
 
 def heap(name, size, *piles):
@@ -185,7 +186,7 @@ def pictures():
     hand("menu_cards", (196, 140), 1.22, "Kh", "As", 0.44)
 
     coin = Picture(50, 50, 2)
-    coin.add(chip(25, 25, 25, "1m")).save(FOLDER, "chip_coin")
+    coin.add(chip(25, 25, 25, "1m")).save(COMMON, "chip_coin")
     # covers what is still missing to the next level; its hollow end gives the bar a round one
     Picture(16, 12, 0, (4, 5, 8, 5)).add(path("M0,0A3.5,6 0 0 1 0,12H10A6,6 0 0 0 10,0Z", WELL)).save(FOLDER, "level_mask")
     portrait = Picture(88, 88, 2)
