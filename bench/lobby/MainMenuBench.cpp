@@ -35,6 +35,7 @@ struct Game {
 
     Game()
     {
+        setup.Server = "http://127.0.0.1:1"; // nobody answers there: a banner would come while frames are counted
         RegisterView(app.ComponentTypes);
         RegisterBase(app.ComponentTypes);
         RegisterWidgets(app.ComponentTypes);
@@ -91,7 +92,7 @@ void StillFrame(benchmark::State& state)
             state.SkipWithError("a still menu was drawn again");
     }
 }
-BENCHMARK(StillFrame)->Unit(benchmark::kMicrosecond);
+BENCHMARK(StillFrame)->Iterations(6000)->Unit(benchmark::kMicrosecond); // what comes late is seen, too
 
 double ResidentMegabytes()
 {
