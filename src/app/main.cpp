@@ -141,6 +141,7 @@ int main(int count, char** arguments)
 {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // the memory of a picture goes back to the system when it is freed
+    mallopt(M_TRIM_THRESHOLD, 16 << 20); // what each frame needs doesn't
 #endif
     try {
         HostSetup setup;

@@ -143,11 +143,12 @@ void AppWindow::Handle(const SDL_Event& event)
         break;
     case SDL_APP_DIDENTERFOREGROUND:
         app.SetPaused(false);
-        _isStale = true;
+        _isLost = true;
         break;
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
+            _isLost = true;
             if (_hasDisplay)
                 TakeSize();
             break;
@@ -160,7 +161,7 @@ void AppWindow::Handle(const SDL_Event& event)
             app.SetPaused(false);
             [[fallthrough]];
         case SDL_WINDOWEVENT_EXPOSED:
-            _isStale = true;
+            _isLost = true;
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -178,14 +179,14 @@ void AppWindow::Draw()
         return;
     if (_view.Paint(*_canvas))
         _isStale = true;
-    if (!_isStale)
+    if (!_isStale && !_isLost)
         return;
     const Doing doing("draws");
     if (!_painter->Prepare(*_canvas))
         return;
     _isStale = false;
     _painter->Draw(*_canvas);
-    _painter->Show();
+    _painter->Show(std::exchange(_isLost, false));
     SDL_GL_SwapWindow(_window);
 }
 

@@ -54,5 +54,6 @@ private:
     void* _context = nullptr;
     bool _hasDisplay = true;
     bool _drawsFrames = false;
-    bool _isStale = true; // the window shows an older picture, or has lost it
+    bool _isStale = true; // the window shows an older picture
+    bool _isLost = true; // it may show none
 };

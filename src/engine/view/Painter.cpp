@@ -1,5 +1,6 @@
 #include "engine/view/Painter.h"
 
+#include <EGL/egl.h>
 #include <GLES2/gl2.h>
 #include <atomic>
 #include <cstddef>
@@ -148,7 +149,7 @@ void Painter::Rehearse(int width, int height, std::function<bool(bool)> useConte
             Draw(rehearsal.Frame);
             rehearsal.Frame._changes.Add({ 0, 0, 4, 4 }); // a part takes another way through some drivers
             Draw(rehearsal.Frame);
-            Show();
+            Show(true);
             glFinish();
             rehearsal.UseContext(false);
         }
@@ -280,6 +281,8 @@ void Painter::TakeSize(Canvas& canvas)
     canvas._changes.Add({ 0, 0, width, height });
 }
 
+static void Cut(const PixelBox& box) { glScissor(box.Left, box.Bottom, box.Right - box.Left, box.Top - box.Bottom); }
+
 void Painter::Draw(Canvas& canvas)
 {
     const Canvas::Frame& frame = canvas._frame;
@@ -292,19 +295,18 @@ void Painter::Draw(Canvas& canvas)
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(frame.Used * sizeof(Vertex)), frame.Vertices.data(), GL_STREAM_DRAW);
-    for (const PixelBox& part : canvas._changes.Boxes())
+    for (const PixelBox& part : canvas._changes.Boxes()) {
         DrawPart(canvas, part.And({ 0, 0, _width, _height }));
+        _unshown.Add(part);
+    }
     canvas._changes.Clear();
 }
 
 void Painter::DrawPart(const Canvas& canvas, const PixelBox& part)
 {
-    const auto cut = [](const PixelBox& box) {
-        glScissor(box.Left, box.Bottom, box.Right - box.Left, box.Top - box.Bottom);
-    };
     if (part.IsEmpty())
         return;
-    cut(part);
+    Cut(part);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     for (const Canvas::Call& call : canvas._frame.Calls) {
@@ -317,7 +319,7 @@ void Painter::DrawPart(const Canvas& canvas, const PixelBox& part)
             --end;
         if (first == end)
             continue;
-        cut(clip);
+        Cut(clip);
         const Vector4& v = call.State.Values;
         glUniform4f(Use(call.State.Kind).Values, v.X, v.Y, v.Z, v.W);
         Bind(1, call.State.Photo);
@@ -344,21 +346,31 @@ void Painter::DrawQuads(size_t first, size_t end)
     }
 }
 
-void Painter::Show()
+void Painter::Show(bool isLost)
 {
+    // A window that comes back may be another surface.
+    if (isLost)
+        _windowKeeps = eglSurfaceAttrib(
+            eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
+    if (isLost || !_windowKeeps)
+        _unshown.Add({ 0, 0, _width, _height });
     const auto width = float(_width), height = float(_height);
     const Vertex corners[] = { { 0, 0, 0, 0, 0xFFFFFFFF, 0, 0 }, { 0, height, 0, 1, 0xFFFFFFFF, 0, 0 },
         { width, height, 1, 1, 0xFFFFFFFF, 0, 0 }, { width, 0, 1, 0, 0xFFFFFFFF, 0, 0 } };
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, _width, _height);
-    glDisable(GL_SCISSOR_TEST);
+    glEnable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
     glBindBuffer(GL_ARRAY_BUFFER, _vertexBuffer);
     glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STREAM_DRAW);
     Use(Effect::None);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, _targetTexture);
-    DrawQuads(0, 1);
+    for (const PixelBox& part : _unshown.Boxes()) {
+        Cut(part);
+        DrawQuads(0, 1);
+    }
+    _unshown.Clear();
 }
 
 std::vector<uint8_t> Painter::Capture(Canvas& canvas)

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/view/ChangedParts.h"
 #include "engine/view/PictureFile.h"
 #include "engine/view/PixelBox.h"
 
@@ -26,8 +27,8 @@ public:
     // again.
     bool Prepare(const Canvas& canvas);
     void Draw(Canvas& canvas);
-    // On the window.
-    void Show();
+    // On the window: what was drawn since the last time, or all of it where the window may have lost its picture.
+    void Show(bool isLost);
     // Red, green, blue, rows from the top down. Waits for whatever is missing.
     std::vector<uint8_t> Capture(Canvas& canvas);
 
@@ -54,5 +55,7 @@ private:
     // The picture in memory.
     uint32_t _target = 0, _targetTexture = 0;
     int _width = 0, _height = 0;
+    ChangedParts _unshown;
+    bool _windowKeeps = false; // its picture from one frame to the next
     std::vector<Pixel> _rows; // on their way to the chip
 };
