@@ -33,8 +33,13 @@ std::optional<std::string> CodeValueData::GetValue(const std::string& code) cons
 void CodeValueData::SetValue(const std::string& code, const std::string& value)
 {
     _values[code] = value;
-    Try(_className + " SetValue",
-        [&] { NonQuery("insert or replace into " + GetTableName() + " (code, value) values (?, ?)", code, value); });
+    Try(_className + " SetValue", [&] {
+        const std::string& table = GetTableName();
+        // What is there already costs no wait for the disk.
+        NonQuery("insert or replace into " + table + " (code, value) select ?1, ?2"
+                + " where not exists (select 1 from " + table + " where code=?1 and value=?2)",
+            code, value);
+    });
 }
 
 void CodeValueData::Clear()

@@ -41,8 +41,10 @@ void LastLoginData::Archive(const std::string& loginType, const Login& login, bo
 
 void LastLoginData::Save(const std::string& loginType, const Login& login)
 {
-    NonQuery("insert or replace into last_user_login (login_type, user_id, acc_key) values (?, ?, ?)", loginType,
-        login.UniqueId, login.AccessKey);
+    // The same as before costs no wait for the disk.
+    NonQuery("insert or replace into last_user_login (login_type, user_id, acc_key) select ?1, ?2, ?3 where not exists"
+             " (select 1 from last_user_login where login_type=?1 and user_id=?2 and acc_key=?3)",
+        loginType, login.UniqueId, login.AccessKey);
 }
 
 // A user id stands in one row only: the table has replaced that of another kind.
