@@ -104,7 +104,6 @@ void UserData::Repair(const std::string& path, const std::vector<IUserData*>& ta
         whole.Add(Files::ReadAll(copy));
         whole.Flush();
         whole.Finish();
-        Files::Delete(copy);
         PutRepairedInPlace(path);
     } catch (const std::exception& error) {
         LogWriter::WriteWarningAll("[UserData] user.db can't be repaired yet: {}", error.what());
@@ -118,7 +117,7 @@ void UserData::PutRepairedInPlace(const std::string& path)
 {
     if (!Files::Exists(path + kRepaired))
         return;
-    for (const char* const part : { "-wal", "-shm", "-journal" }) // the old one's changes
+    for (const char* const part : { "-wal", "-shm", "-journal", ".copy" }) // of the old one, and a left copy
         Files::Delete(path + part);
     Files::Rename(path + kRepaired, path);
 }
