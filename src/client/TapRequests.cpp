@@ -72,6 +72,14 @@ void TapRequests::OnAnswer(Command number, ResultCode result)
         until.OnFailed(result);
 }
 
+bool TapRequests::IsAccepted(int16_t result, const std::string& what, Refusal kind)
+{
+    const bool isAccepted = IsSuccess(result, what, kind);
+    if (!isAccepted)
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    return isAccepted;
+}
+
 void TapRequests::OnFrame()
 {
     if (!_requests.empty())

@@ -26,7 +26,9 @@ struct UntilAnswered {
 //           { .OnFailed = { this, [this, text](ResultCode) { _input->SetValue(text); } } }))
 //       _input->SetValue("");
 //
-// A refusal is told by the answer's handler, which knows its code. Nothing else is needed there.
+// A refusal is told by the answer's handler, which knows its code:
+//
+//   if (TapRequests::IsAccepted(message.Result, "error DeleteMessageMail"))
 class TapRequests : public SingletonComponent<TapRequests> {
 public:
     // False when nothing was sent: the same request or one of the buttons still waits, as after a double tap, or there
@@ -39,6 +41,9 @@ public:
     }
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
+
+    // IsSuccess, which tells the player of a refusal in general words.
+    static bool IsAccepted(int16_t result, const std::string& what, Refusal kind = Refusal::Error);
 
 private:
     struct Asked {

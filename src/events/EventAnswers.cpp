@@ -1,6 +1,7 @@
 #include "events/EventAnswers.h"
 
 #include "base/log/LogWriter.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Text.h"
@@ -22,15 +23,6 @@ static constexpr float kToastSeconds = 2;
 static bool IsSuccess(int16_t result, const char* message)
 {
     return IsSuccess(result, std::string("An error occurred in ") + message + ". ResultCode");
-}
-
-// What the player has tapped for: a refusal is told.
-static bool IsDone(int16_t result, const char* message)
-{
-    const bool isDone = IsSuccess(result, message);
-    if (!isDone)
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
-    return isDone;
 }
 
 // None once it has ended: an answer may come later.
@@ -79,7 +71,7 @@ void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOver
 
 void GamePacketDispatcher_Event::EventDoOverAgainSetType(const Response::DoOverAgainSetType& message)
 {
-    if (IsDone(message.Result, "EventDoOverAgainSetType"))
+    if (TapRequests::IsAccepted(message.Result, "An error occurred in EventDoOverAgainSetType. ResultCode"))
         DoOverAgainEvent::RequestState();
 }
 
@@ -91,7 +83,7 @@ void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTim
 void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgainGetReward& message)
 {
     DoOverAgainEvent::RequestState();
-    if (IsDone(message.Result, "EventDoOverGetReward"))
+    if (TapRequests::IsAccepted(message.Result, "An error occurred in EventDoOverGetReward. ResultCode"))
         UIManager::Instance()->PlayStackingChipsSFX();
 }
 
@@ -116,7 +108,7 @@ void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventVale
 {
     // What was won is told, even if the event has just ended.
     auto* const event = EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
-    if (!IsDone(message.Result, "EventValentinesDayUse") || !event)
+    if (!TapRequests::IsAccepted(message.Result, "An error occurred in EventValentinesDayUse. ResultCode") || !event)
         return;
     event->SetEventValentinesDayUse(message);
     LogWriter::WriteInfoAll("[EventValentinesDayUse]itmeIdx: {} count: {}", message.ItemIndex, message.ItemCount);
@@ -143,7 +135,7 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::Ev
 void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     const Response::EventTimeWinLoseBonusGetReward& message)
 {
-    if (!IsDone(message.Result, "EventTimeWinLoseBonusGetReward"))
+    if (!TapRequests::IsAccepted(message.Result, "An error occurred in EventTimeWinLoseBonusGetReward. ResultCode"))
         return;
     UIManager* const ui = UIManager::Instance();
     ui->PlayStackingChipsSFX();

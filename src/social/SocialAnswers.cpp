@@ -29,15 +29,6 @@ static void OpenToast(std::string title, std::string text)
     UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
 }
 
-// A refusal is told.
-static bool IsDone(int16_t result, const std::string& what, Refusal kind = Refusal::Error)
-{
-    const bool isDone = IsSuccess(result, what, kind);
-    if (!isDone)
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
-    return isDone;
-}
-
 // --- friends
 
 void GamePacketDispatcher_Notify::FriendListInfo(const Notify::FriendListInfo& message)
@@ -68,7 +59,7 @@ void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& messa
 
 void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& message)
 {
-    if (!IsDone(message.Result, "error DeleteFriend"))
+    if (!TapRequests::IsAccepted(message.Result, "error DeleteFriend"))
         return;
     FriendListData& friends = *FriendListData::Instance();
     UIManager* const ui = UIManager::Instance();
@@ -90,7 +81,7 @@ void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookF
 
 void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
 {
-    if (IsDone(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
+    if (TapRequests::IsAccepted(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
         UIManager::Instance()->OpenMessage(TextId::InvitationsSent);
 }
 
@@ -109,13 +100,13 @@ void GamePacketDispatcher_Notify::NewInviteFriendReplyMailInfo(const Notify::New
 
 void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInviteFriendMail& message)
 {
-    if (IsDone(message.Result, "error SendInviteFriendMail"))
+    if (TapRequests::IsAccepted(message.Result, "error SendInviteFriendMail"))
         OpenToast("", Text(TextId::FriendRequestSent));
 }
 
 void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
 {
-    IsDone(message.Result, "error ReplyInviteFriendMail");
+    TapRequests::IsAccepted(message.Result, "error ReplyInviteFriendMail");
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendMail(const Response::LoadInviteFriendMail& message)
@@ -172,7 +163,7 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
 {
-    if (IsDone(message.Result, "info DeleteMessageMail", Refusal::Usual))
+    if (TapRequests::IsAccepted(message.Result, "info DeleteMessageMail", Refusal::Usual))
         MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
 }
 
@@ -192,7 +183,7 @@ void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMai
 
 void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPostalMail& message)
 {
-    if (!IsDone(message.Result, "info ActionPostalMail"))
+    if (!TapRequests::IsAccepted(message.Result, "info ActionPostalMail"))
         return;
     MailBoxManager::Instance()->deletePresentMail(message.MailItemIndex);
     const Struct::PostalMailInfo present = message.PostalMail.value_or(Struct::PostalMailInfo());
@@ -213,7 +204,7 @@ void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& m
     if (ResultCode(message.Result) == ResultCode::AlreadyExists) {
         LogRefusal("info SendFreeChip", ResultCode::AlreadyExists, Refusal::Usual);
         UIManager::Instance()->OpenMessage(TextId::FreeChipsAlreadySent);
-    } else if (IsDone(message.Result, "info SendFreeChip")) {
+    } else if (TapRequests::IsAccepted(message.Result, "info SendFreeChip")) {
         OpenToast("", Text(TextId::FreeChipsSent));
     }
 }
@@ -229,7 +220,7 @@ void GamePacketDispatcher_Response::GetFacebookPagePostInfo(const Response::GetF
 
 void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::PostFacebookPagePostInfo& message)
 {
-    if (!IsDone(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
+    if (!TapRequests::IsAccepted(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
         return;
     IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
     if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))

@@ -164,7 +164,7 @@ void messageList::SendMsg()
 {
     const std::string text(Trim(_inPutTextLabel->Value()));
     const auto giveBack = [this, writing = _writing, text](ResultCode) { GiveBack(writing, text); };
-    if (text.empty() || _shownUser == 0
+    if (text.empty() || _shownUser == 0 || TapRequests::IsOpen<Request::SendMessageMail>()
         || !TapRequests::Send(Request::SendMessageMail { _shownUser, text }, { .OnFailed = { this, giveBack } }))
         return;
     LogWriter::WriteDebugAll("SendMessage send UniqueID: " + std::to_string(_shownUser));

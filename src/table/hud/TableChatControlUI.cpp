@@ -113,7 +113,7 @@ void TableChatControlUI::OnSendChat()
         if (_input->Value().empty())
             _input->SetValue(text);
     };
-    if (!text.empty() && Send(text, { this, giveBack }))
+    if (!text.empty() && !TapRequests::IsOpen<Request::SendChat>() && Send(text, { this, giveBack }))
         _input->SetValue("");
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/time/CoroutineManager.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/TextId.h"
@@ -157,24 +158,15 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
 }
 
-static void HandleLeaveError(ResultCode result, const std::string& handler)
-{
-    UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
-    LogRefusal("an error occurred in " + handler, result);
-}
-
 void GamePacketDispatcher_Response::LeaveGame(const Response::LeaveGame& message)
 {
-    if (ResultCode(message.Result) == ResultCode::Success)
+    if (TapRequests::IsAccepted(message.Result, "an error occurred in LeaveGame"))
         HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
-    else
-        HandleLeaveError(ResultCode(message.Result), "LeaveGame");
 }
 
 void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& message)
 {
-    if (ResultCode(message.Result) != ResultCode::Success)
-        HandleLeaveError(ResultCode(message.Result), "StandUpGame");
+    TapRequests::IsAccepted(message.Result, "an error occurred in StandUpGame");
 }
 
 void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
@@ -188,8 +180,7 @@ void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBettin
 // The line itself comes as a notification.
 void GamePacketDispatcher_Response::SendChat(const Response::SendChat& message)
 {
-    if (!IsSuccess(message.Result, "an error occurred in SendChat"))
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    TapRequests::IsAccepted(message.Result, "an error occurred in SendChat");
 }
 
 void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateUI& message)
