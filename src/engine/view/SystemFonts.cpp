@@ -62,6 +62,15 @@ static std::vector<FileBytes> FindFiles(std::u32string letters)
     return found;
 }
 
+// The last posted calls run when the view is gone already.
+static void PostToView(std::function<void()> call)
+{
+    App::PostToMain([call = std::move(call)] {
+        if (!App::Get().HasQuit())
+            call();
+    });
+}
+
 void SystemFonts::LookFor(char32_t letter)
 {
     if (_known.find(letter) != _known.npos)
@@ -69,7 +78,7 @@ void SystemFonts::LookFor(char32_t letter)
     _known += letter;
     _next += letter;
     if (_next.size() == 1)
-        App::PostToMain([] { GlyphTexture::Get().System.Begin(); });
+        PostToView([] { GlyphTexture::Get().System.Begin(); });
 }
 
 void SystemFonts::Begin()
@@ -78,7 +87,7 @@ void SystemFonts::Begin()
         const std::vector<FileBytes> files = FindFiles(letters);
         if (files.empty())
             return;
-        App::PostToMain([files] {
+        PostToView([files] {
             for (const FileBytes& file : files)
                 GlyphTexture::Get().System.Found.push_back(Font::Read(file));
             std::erase(GlyphTexture::Get().System.Found, nullptr);
