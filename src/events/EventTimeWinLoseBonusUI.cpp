@@ -89,7 +89,7 @@ Routine EventTimeWinLoseBonusUI::PlayAddChips(EventTimeWinLoseBonusRewardType re
     const std::pair<Type, const char*> kTitles[] = { { Type::PlayTime, "title/titletime" },
         { Type::GameWin, "title/titlewin" }, { Type::GameLose, "title/titleplay" } };
     for (const auto& [type, title] : kTitles)
-        effect.Find(title)->SetActive(type == rewardType);
+        effect.FindPart(title)->SetActive(type == rewardType);
     effect.FindPart<Label>("addchips")->SetText("+" + Print(addChips));
 
     _isAddChipEffectDone = false;

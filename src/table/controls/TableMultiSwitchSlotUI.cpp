@@ -33,7 +33,7 @@ void TableMultiSwitchSlotUI::Init(ITableMultiSwitchUI* multiSwitchUI)
 void TableMultiSwitchSlotUI::Mark(std::string_view shown)
 {
     for (const char* const mark : { "main", "other", "add" })
-        Object().Find(mark)->SetActive(mark == shown);
+        FindPart(mark)->SetActive(mark == shown);
 }
 
 void TableMultiSwitchSlotUI::Assign(bool isMainSlot, uint32_t tableNumber)

@@ -21,7 +21,7 @@ void PlayerHandUI::Init(PlayerFrameUI* frame)
     playerFrameUI = frame;
     for (int i = 0; i < 2; ++i) {
         const auto [resting, opened] = PlacesAt(frame->playerUI()->uiIndex(), i);
-        _cards[i] = Object().Find<CardUI>(i == 0 ? "p1" : "p2");
+        _cards[i] = FindPart<CardUI>(i == 0 ? "p1" : "p2");
         _cards[i]->Init(resting, opened);
         _cards[i]->OnClosedCard.Add(this, &PlayerHandUI::OnCloseCardEffect);
         _cards[i]->Discard();

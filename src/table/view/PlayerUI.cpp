@@ -19,7 +19,7 @@ void PlayerUI::Init(TableUI* tableUI, int seatIndex)
 {
     _tableUI = tableUI;
     _uiIndex = _seatNumber = seatIndex;
-    _empty = Object().Find("empty");
+    _empty = FindPart("empty");
     _moveFrameEffect = Object().GetComponent<TweenPosition>();
     _moveFrameEffect->SetEnabled(false);
     RefreshUIPos(seatIndex);
@@ -106,7 +106,7 @@ void PlayerUI::MovePlayerFrame(int nextUIIndex, bool isInAnimation)
 void PlayerUI::InviteToSit(bool isInviting)
 {
     _empty->GetComponent<Sprite>()->SetAlpha(isInviting ? 1 : 0);
-    _empty->Find("sit")->SetActive(isInviting);
+    _empty->FindPart("sit")->SetActive(isInviting);
 }
 
 // Who sits already keeps his seat.

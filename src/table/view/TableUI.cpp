@@ -39,31 +39,25 @@ void TableUI::Init(TablePtr table, HoldemMultiTableParam multiTable)
 {
     _game = std::move(table);
     _multiTable = multiTable;
-    _table = Object().Find("table");
+    _table = FindPart("table");
     _localPotPos = GameScript::gameTableData->GetPotPos(tableUIID());
     _localDealerPos = GameScript::gameTableData->GetButtonStartPos(tableUIID());
-    const auto find = [this](auto& part, const char* path) {
-        part = Object().Find<std::remove_pointer_t<decltype(part.Get())>>(path);
-    };
-    find(_dealerBtnUI, "table/dealerbtn");
+    _dealerBtnUI = _table->FindPart<TableDealerBtnUI>("dealerbtn");
     _dealerBtnUI->Init(this);
-    find(_actionHintUI, "table/action_hint/hint");
-    find(_handHintUI, "table/hand_hint/hint");
-    _actionHintUI->Object().Parent()->SetActive(false);
-    _handHintUI->Object().Parent()->SetActive(false);
-    find(_layerInfoUI, "table/layer_info");
+    _layerInfoUI = _table->FindPart<Label>("layer_info");
     _layerInfoUI->SetText("");
-    find(_commCardUI, "table/commcards");
+    _commCardUI = _table->FindPart<TableCommunityCardUI>("commcards");
     _commCardUI->Init(this);
-    find(_potUI, "table/pot");
+    _potUI = _table->FindPart<TablePotUI>("pot");
     _potUI->Init(this);
-    find(_tableDealer, "table/table_dealer");
+    _tableDealer = _table->FindPart<TableDealerUI>("table_dealer");
     _tableDealer->Init(this);
     _resultNotifier = &Object().GetOrAddComponent<TableResultNotifier>();
     _resultNotifier->Init(this);
-    find(_tableHandResult, "table/hand_result");
-    find(_popupTarget, "popup_target");
-    find(_chatControlUI, "chat");
+    _tableHandResult = _table->FindPart<TableHandResult>("hand_result");
+    _hints.Init(_game, _seats, *_table);
+    _popupTarget = FindPart<PopupTarget>("popup_target");
+    _chatControlUI = Object().Find<ITableChat>("chat");
     if (_chatControlUI)
         _chatControlUI->Init(this);
     _playLog.Init(_game, _chatControlUI);
@@ -79,7 +73,7 @@ void TableUI::MakeControls()
         return;
     SceneObject& object = strip->Instantiate(&Object());
     object.SetActive(true);
-    _actionControlUI = object.Find<ITableActionControl>("control");
+    _actionControlUI = object.FindPart<ITableActionControl>("control");
     _actionControlUI->Init(this);
     _actionControlUI->Show(false, false);
     if (SceneObject* const slot = object.Find("slot")) {
@@ -161,7 +155,7 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case NET_DIST_COMMUNITY_CARD:
         _commCardUI->DistributeCommunityCard();
         _playLog.SetPlayLogCommCard(*param.Get<std::string>());
-        StartRoutine(CheckHandMadeWhenSeen());
+        StartRoutine(_hints.CheckHandMadeWhenSeen());
         return;
     case NET_ROUND_RESULT:
         _resultNotifier->Notify(*param.Get<std::vector<PlayerResultData>>());
@@ -197,9 +191,9 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case INTER_INIT_TABLE_POS:
         return _tableDealer->OnInitTablePos();
     case INTER_ACTION_HINT:
-        return _actionHintUI->SetText(*param.Get<std::string>());
+        return _hints.UpdateActionHint(*param.Get<std::string>());
     case INTER_OPEN_ACTION_HINT:
-        return OpenActionHint(param.GetOr(false));
+        return _hints.OpenActionHint(param.GetOr(false));
     case INTER_FINISH_BET_TO_POT:
         return _potUI->UpdateAmount(_game->potMoney());
     case INTER_NOTIFY_TABLE_RESULT:
@@ -292,6 +286,6 @@ void TableUI::UpdatePlayerState(int32_t seatNumber)
         return;
     seat->playerFrame()->UpdatePlayerState();
     if (seat->player()->isMyPlayer())
-        CheckHandMade();
+        _hints.CheckHandMade();
     OnUpdatePlayerState(this, seatNumber, seat->player()->info().playerState, seat->player()->info().playState);
 }

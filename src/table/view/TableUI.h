@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "table/model/ITableUI.h"
-#include "table/view/CardUI.h"
+#include "table/view/TableHints.h"
 #include "table/view/TablePlayLog.h"
 #include "table/view/TableSeats.h"
 #include "ui/SoundId.h"
@@ -80,10 +80,6 @@ private:
     void UpdatePot();
     void UpdatePlayerPocketCard();
     void UpdateTableActionControlUI();
-    void CheckHandMade();
-    Routine CheckHandMadeWhenSeen();
-    void OpenActionHint(bool isOpen);
-    void FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards);
 
     // --- results
     void NotifyTableResult(const std::vector<PlayerResultData>& results);
@@ -106,6 +102,7 @@ private:
     Ref<SceneObject> _table; // all but pop-ups and controls
     Vector3 _localPotPos, _localDealerPos;
     TableSeats _seats;
+    TableHints _hints;
     Ref<ITableActionControl> _actionControlUI;
     Ref<ITableChat> _chatControlUI; // may be missing
     TablePlayLog _playLog;
@@ -115,7 +112,7 @@ private:
     Ref<TableDealerBtnUI> _dealerBtnUI;
     Ref<TableHandResult> _tableHandResult;
     Ref<TableResultNotifier> _resultNotifier;
-    Ref<Label> _actionHintUI, _handHintUI, _layerInfoUI;
+    Ref<Label> _layerInfoUI;
     Ref<PopupTarget> _popupTarget;
     Money _lastSmallBlind;
     int32_t _myPlayerSeatNumber = -1; // -1: he watches

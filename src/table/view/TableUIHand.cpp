@@ -5,11 +5,8 @@
 #include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/EnumNames.h"
-#include "engine/basics/Text.h"
 #include "engine/view/Label.h"
-#include "table/hand/Hand.h"
 #include "table/model/ITableActionControl.h"
-#include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableCommunityCardUI.h"
 #include "table/view/TableDealerUI.h"
@@ -22,12 +19,6 @@
 static bool IsInHand(const IHoldemPlayerData& player)
 {
     return player.info().playerState == PlayerState::Play && player.info().playState != PlayerPlayState::Fold;
-}
-
-static std::vector<std::string> Cards(const std::string& text)
-{
-    const auto pieces = SplitDroppingEmpty(text, " ");
-    return { pieces.begin(), pieces.end() };
 }
 
 bool TableUI::IsWaitingInHand() const
@@ -240,7 +231,7 @@ void TableUI::DistributePlayerPocketCard()
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), me->pocketCards(), true);
         OnOpenCard(this, _myPlayerSeatNumber, me->pocketCards());
     }
-    StartRoutine(CheckHandMadeWhenSeen());
+    StartRoutine(_hints.CheckHandMadeWhenSeen());
 }
 
 // The first other player in the hand from there on, going round.
@@ -299,61 +290,7 @@ void TableUI::UpdatePlayerPocketCard()
     }
     if (!_game->myPlayer())
         Switchers().UpdateMultiTablePocketCards(table, {}, false);
-    CheckHandMade();
-}
-
-void TableUI::FocusAll(CardUI::FocusType focusType, const std::vector<std::string>& cards)
-{
-    _seats.ForEachFrame([&](PlayerFrameUI& frame) { frame.hand().FocusPocketCards(focusType, cards); });
-    _commCardUI->FocusPocketCards(focusType, cards);
-}
-
-// Names what the player holds, from a pair on. What lies face down, or is just turning over, doesn't count yet.
-void TableUI::CheckHandMade()
-{
-    using pelnarpoker_hand::Hand;
-    _handHintUI->Object().Parent()->SetActive(false);
-    FocusAll(CardUI::FocusType::HandMade, {});
-    const PlayerPtr me = _game->myPlayer();
-    if (!me || me->info().playerState != PlayerState::Play)
-        return;
-    const PlayerFrameUI* const frame = _seats.Frame(_myPlayerSeatNumber); // none while he stands up
-    std::string cards;
-    for (size_t i = 0; i < _game->commCards().size(); ++i) {
-        if (!_commCardUI->IsTurning(i))
-            cards += _game->commCards()[i] + " ";
-    }
-    if (!frame || !frame->hand().IsFaceDown())
-        cards += me->pocketCards()[0] + " " + me->pocketCards()[1];
-    if (frame && me->info().playState == PlayerPlayState::Fold)
-        frame->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
-    const Hand hand(cards);
-    const auto type = HandType(hand.HandType());
-    if (hand.MadeHandCardMask == 0 || type < HandType::Pair)
-        return;
-    FocusAll(CardUI::FocusType::HandMade, Cards(Hand::Parse(hand.MadeHandCardMask)));
-    _handHintUI->SetText(ValueToString::CombinationToString(std::min(type, HandType::StraightFlush)));
-    _handHintUI->Object().Parent()->SetActive(
-        !_actionHintUI->Object().Parent()->IsActive() && !_tableHandResult->IsBannerOpen());
-}
-
-Routine TableUI::CheckHandMadeWhenSeen()
-{
-    const auto isFaceDown = [this] {
-        const PlayerFrameUI* const mine = _seats.Frame(_myPlayerSeatNumber);
-        return mine && mine->hand().IsFaceDown();
-    };
-    CheckHandMade();
-    while (_commCardUI->IsTurning() || isFaceDown())
-        co_await NextFrame();
-    if (_game->tableRoundState() < GameRound::Decision) // from then on only what wins stands out
-        CheckHandMade();
-}
-
-void TableUI::OpenActionHint(bool isOpen)
-{
-    _actionHintUI->Object().Parent()->SetActive(isOpen);
-    CheckHandMade();
+    _hints.CheckHandMade();
 }
 
 // --- pot and results
@@ -382,7 +319,7 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
             StartRoutine(_tableHandResult->Open(isMine, hand));
         _layerInfoUI->Object().SetActive(!isMine); // the banner lies there
         if (isMine)
-            _handHintUI->Object().Parent()->SetActive(false); // and says it
+            _hints.HideHandHint(); // and says it
     }
     std::string winning;
     for (const PlayerResultData& result : results) {
@@ -394,9 +331,7 @@ void TableUI::NotifyTableResult(const std::vector<PlayerResultData>& results)
         frame->UpdatePlayerResult(result);
         winning += result.combinationCards + " ";
     }
-    FocusAll(CardUI::FocusType::HandMade, {}); // only what wins stands out now
-    if (isContested)
-        FocusAll(CardUI::FocusType::Win, Cards(winning));
+    _hints.MarkWinningCards(isContested ? winning : "");
     if (first.isFinalRank)
         _potUI->SetAmount(0);
     _tableDealer->Applause();
