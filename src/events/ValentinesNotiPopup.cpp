@@ -101,12 +101,7 @@ Routine ValentinesNotiPopup::BeginOpen()
     co_return;
 }
 
-Routine ValentinesNotiPopup::BeginClose()
-{
-    _slide->PlayReverse();
-    while (_slide->IsEnabled())
-        co_await NextFrame();
-}
+Routine ValentinesNotiPopup::BeginClose() { return _slide->PlayToEnd(false); }
 
 void ValentinesNotiPopup::Close() { PopupManager::Instance()->ClosePopup(this); }
 

@@ -64,20 +64,17 @@ Routine AchievementNoticePopup::BeginOpen()
         run->ResetToBeginning();
         run->PlayForward();
     }
-    co_await Slide(true);
+    _tweenPos->Rewind();
+    co_await _tweenPos->PlayToEnd(true);
     co_await Seconds { kStampDelay };
     _completedPlayTween->Object().SetActive(true);
     _completedPlayTween->PlayForward();
 }
 
-Routine AchievementNoticePopup::BeginClose() { return Slide(false); }
-
-Routine AchievementNoticePopup::Slide(bool isIn)
+Routine AchievementNoticePopup::BeginClose()
 {
-    isIn ? _tweenPos->Rewind() : _tweenPos->SetToEnd();
-    _tweenPos->Play(isIn);
-    while (_tweenPos->IsEnabled())
-        co_await NextFrame();
+    _tweenPos->SetToEnd();
+    return _tweenPos->PlayToEnd(false);
 }
 
 void AchievementNoticePopup::OnFrame()

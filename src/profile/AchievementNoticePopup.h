@@ -27,7 +27,6 @@ protected:
 
 private:
     Routine ProcClose(float seconds);
-    Routine Slide(bool isIn);
 
     Ref<SceneObject> _plate;
     Ref<Tween> _tweenPos;

@@ -39,6 +39,13 @@ void Tween::Play(bool forward)
     SetEnabled(true);
 }
 
+Routine Tween::PlayToEnd(bool forward)
+{
+    Play(forward);
+    while (IsEnabled())
+        co_await NextFrame();
+}
+
 void Tween::Begin(float duration)
 {
     Duration = duration;

@@ -26,6 +26,8 @@ public:
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool forward);
+    // The same for a routine, which waits until the tween has come there, or was halted.
+    Routine PlayToEnd(bool forward);
 
     // To the start or the end at once, without callbacks. An enabled one goes on from there.
     void Rewind() { Place(0); }

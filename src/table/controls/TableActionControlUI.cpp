@@ -126,9 +126,7 @@ Routine TableActionControlUI::HideWaitCommand()
 {
     if (!_waitCommand->IsActive())
         co_return;
-    _waitCommandFade->PlayReverse();
-    while (_waitCommandFade->IsEnabled())
-        co_await NextFrame();
+    co_await _waitCommandFade->PlayToEnd(false);
     _waitCommand->SetActive(false);
 }
 

@@ -1,8 +1,5 @@
 #include "table/guide/HandTreePopup.h"
 
-#include <memory>
-
-#include "base/time/TimerOld.h"
 #include "engine/basics/Numbers.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
@@ -70,21 +67,14 @@ Routine HandTreePopup::BeginOpen()
     const float x = corner.X + size.X / 2 + kMargin;
     _tweenPos->From = { x, corner.Y + size.Y, place.Z };
     _tweenPos->To = { x, corner.Y - size.Y / 2 - kMargin, place.Z };
-    co_await Slide(true);
+    _tweenPos->Rewind();
+    co_await _tweenPos->PlayToEnd(true);
 }
 
-Routine HandTreePopup::BeginClose() { return Slide(false); }
-
-Routine HandTreePopup::Slide(bool opens)
+Routine HandTreePopup::BeginClose()
 {
-    const auto isFinished = std::make_shared<bool>(false);
-    _tweenPos->OnFinished.Set(Callback(this, [this, opens, isFinished] {
-        if (_tweenPos->IsForward() == opens)
-            *isFinished = true;
-    }));
-    opens ? _tweenPos->Rewind() : _tweenPos->SetToEnd();
-    _tweenPos->Play(opens);
-    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
+    _tweenPos->SetToEnd();
+    return _tweenPos->PlayToEnd(false);
 }
 
 void HandTreePopup::OnYes()

@@ -26,7 +26,6 @@ public:
 
 private:
     void FindRows();
-    Routine Slide(bool opens);
 
     Ref<TweenPosition> _tweenPos, _pointerTweenPos;
     std::map<int, float> _handTypePosTable; // the pointer's height by the row's name

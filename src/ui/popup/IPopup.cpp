@@ -1,10 +1,8 @@
 #include "ui/popup/IPopup.h"
 
 #include <algorithm>
-#include <memory>
 #include <stdexcept>
 
-#include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/view/Camera.h"
@@ -141,18 +139,13 @@ Routine IPopup::PlayEffects(bool opens)
 {
     if (_popupEffects.empty())
         co_return;
-    const auto isFinished = std::make_shared<bool>(false);
-    _popupEffects[0].Play->OnFinished.Set(Callback(this, [this, opens, isFinished] {
-        if (!opens || Object().IsActive())
-            *isFinished = true;
-    }));
     for (const Effect& effect : _popupEffects) {
         effect.Play->Duration = opens ? effect.Duration : effect.Duration * kClosingShare;
         if (opens)
             effect.Play->Rewind();
         effect.Play->Play(opens);
     }
-    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
+    co_await _popupEffects[0].Play->PlayToEnd(opens);
 }
 
 Routine IPopup::BeginOpen()

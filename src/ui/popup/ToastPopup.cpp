@@ -1,7 +1,5 @@
 #include "ui/popup/ToastPopup.h"
 
-#include <memory>
-
 #include "base/scene/SceneManager.h"
 #include "base/time/TimerOld.h"
 #include "engine/core/ComponentInfo.h"
@@ -71,13 +69,7 @@ Routine ToastPopup::BeginOpen()
     co_return;
 }
 
-Routine ToastPopup::BeginClose()
-{
-    const auto isFinished = std::make_shared<bool>(false);
-    _fade->OnFinished.Set(Callback([isFinished] { *isFinished = true; }));
-    _fade->PlayReverse();
-    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
-}
+Routine ToastPopup::BeginClose() { return _fade->PlayToEnd(false); }
 
 void ToastPopup::Close() { PopupManager::Instance()->ClosePopup(this); }
 

@@ -1,13 +1,11 @@
 #include "ui/screen/SceneLoadingUI.h"
 
-#include "base/time/TimerOld.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Tweens.h"
 #include "ui/UIManager.h"
 
 static constexpr float kBackAlphaEffectBeginSec = 0.2f, kBackAlphaEffectEndSec = 0.5f;
 
-// In: first the back, then what lies on it. Out: the other way round.
 void SceneLoadingUI::Init(SceneObject& parent)
 {
     SceneObject& overlay = UIManager::AddOverlay(parent, "base/object/common", "sceneloading");
@@ -17,14 +15,25 @@ void SceneLoadingUI::Init(SceneObject& parent)
         effect->Rewind();
         effect->SetEnabled(false);
     }
-    _backAlphaEffect->OnFinished.Set(Callback(this, [this] {
-        if (_backAlphaEffect->IsForward())
-            _loadingAlphaEffect->PlayForward();
-    }));
-    _loadingAlphaEffect->OnFinished.Set(Callback(this, [this] {
-        if (!_loadingAlphaEffect->IsForward())
-            _backAlphaEffect->PlayReverse();
-    }));
+}
+
+Routine SceneLoadingUI::Darken()
+{
+    co_await _backAlphaEffect->PlayToEnd(true);
+    co_await _loadingAlphaEffect->PlayToEnd(true);
+}
+
+Routine SceneLoadingUI::Clear()
+{
+    co_await _loadingAlphaEffect->PlayToEnd(false);
+    co_await _backAlphaEffect->PlayToEnd(false);
+}
+
+// It goes on without whoever has asked for it.
+RoutineHandle SceneLoadingUI::Fade(Routine fade)
+{
+    StopRoutine(_fade);
+    return _fade = StartRoutine(std::move(fade));
 }
 
 Routine SceneLoadingUI::BeginLoad(std::string loadId)
@@ -35,8 +44,7 @@ Routine SceneLoadingUI::BeginLoad(std::string loadId)
     _backAlphaEffect->Rewind();
     _loadingAlphaEffect->Rewind();
     _loadingAlphaEffect->SetEnabled(false);
-    _backAlphaEffect->PlayForward();
-    co_await WaitFor(_loadingAlphaEffect);
+    co_await Fade(Darken());
 }
 
 Routine SceneLoadingUI::EndLoad(std::string loadId)
@@ -46,13 +54,5 @@ Routine SceneLoadingUI::EndLoad(std::string loadId)
         co_return;
     _backAlphaEffect->Duration = kBackAlphaEffectEndSec;
     _backAlphaEffect->SetEnabled(false);
-    _loadingAlphaEffect->PlayReverse();
-    co_await WaitFor(_backAlphaEffect);
-}
-
-Routine SceneLoadingUI::WaitFor(Ref<TweenAlpha> effect)
-{
-    const auto isFinished = std::make_shared<bool>(false);
-    effect->OnFinished.AddOnce(Callback([isFinished] { *isFinished = true; }));
-    co_await TimerOld::WaitForFinish([isFinished] { return *isFinished; }, TimeFuncType::RealTime, TimerOld::Infinity);
+    co_await Fade(Clear());
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <set>
 #include <string>
 
@@ -19,8 +18,11 @@ public:
     bool IsLoading(const std::string& loadId) const { return _requesters.contains(loadId); }
 
 private:
-    static Routine WaitFor(Ref<TweenAlpha> effect);
+    Routine Darken(); // first the back, then what lies on it
+    Routine Clear(); // the other way round
+    RoutineHandle Fade(Routine fade);
 
     std::set<std::string> _requesters;
     Ref<TweenAlpha> _backAlphaEffect, _loadingAlphaEffect;
+    RoutineHandle _fade; // the latest
 };
