@@ -4,6 +4,9 @@
 #include <fstream>
 #include <optional>
 #include <string>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
 #include <vector>
 
 #include "app/Stage.h"
@@ -18,7 +21,7 @@
 #endif
 
 static constexpr char kHelp[] = R"(poker [NAME]             plays; or shows one scene or object file
-poker --picture [NAME]   saves its picture, or that of every scene and pop-up, in build/pictures/
+poker --picture [NAME…]  saves pictures in build/pictures/; without a name of every scene and pop-up
   --size WIDTHxHEIGHT    one size instead of two phones and two tablets
   --language CODE        such as ko or ja; en if not given
   --content FOLDER       readable object files that come before the packed ones
@@ -36,7 +39,8 @@ struct Size {
 };
 
 struct Options {
-    std::string Name, Language = "en", Content;
+    std::vector<std::string> Names;
+    std::string Language = "en", Content;
     std::optional<Size> Screen;
     bool TakesPicture = false;
 };
@@ -62,7 +66,7 @@ std::optional<Options> ReadOptions(const std::vector<std::string>& words, HostSe
         } else if (word == "--developer") {
             setup.IsForDeveloper = true;
         } else if (!word.starts_with("--")) {
-            options.Name = word;
+            options.Names.push_back(word);
         } else if (next.empty()) {
             return std::nullopt;
         } else {
@@ -99,35 +103,44 @@ bool SavePicture(const HostSetup& setup, const Options& options, const std::stri
 
 int SavePictures(HostSetup& setup, const Options& options)
 {
+    // A process has one stage at a time: there is one for each core, and each starts the next.
+    const unsigned shares = options.Names.size() == 1 ? 1 : std::max(1u, std::thread::hardware_concurrency());
+    unsigned share = 0;
+    while (share + 1 < shares && fork() == 0)
+        ++share;
+
     if (setup.Folders.Data.empty())
-        setup.Folders.Data = "build/pictures/data";
-    std::vector<std::string> names { options.Name };
-    if (options.Name.empty())
+        setup.Folders.Data = "build/pictures/data/" + std::to_string(share);
+    std::vector<std::string> names = options.Names;
+    if (names.empty())
         names = Stage(setup, 64, 64, options.Language, options.Content).Screens();
     std::vector<Size> sizes { { 1280, 720 }, { 2400, 1080 }, { 1280, 800 }, { 1024, 768 } };
     if (options.Screen)
         sizes = { *options.Screen };
     bool done = true;
-    for (const std::string& name : names) {
-        done &=
-            std::all_of(sizes.begin(), sizes.end(), [&](Size size) { return SavePicture(setup, options, name, size); });
+    for (size_t i = share; i < names.size(); i += shares) {
+        done &= std::all_of(
+            sizes.begin(), sizes.end(), [&](Size size) { return SavePicture(setup, options, names[i], size); });
     }
-    return done ? 0 : 1;
+    int othersFailed = 0;
+    wait(&othersFailed);
+    return done && !othersFailed ? 0 : 1;
 }
 
 int Play(HostSetup& setup, const Options& options)
 {
     setup.UseMachine();
-    if (!options.Name.empty())
+    const std::string name = options.Names.empty() ? "" : options.Names.front();
+    if (!name.empty())
         setup.Server.clear(); // a single scene is shown with the content packed here
     WebRequest::SetUp({ setup.ExtraCertificate });
     const Size size = options.Screen.value_or(Size { 1280, 720 });
     do {
         Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
-        if (options.Name.empty()) {
+        if (name.empty()) {
             stage.Play();
-        } else if (!stage.Show(options.Name)) {
-            fprintf(stderr, "There is no scene or object file \"%s\".\n", options.Name.c_str());
+        } else if (!stage.Show(name)) {
+            fprintf(stderr, "There is no scene or object file \"%s\".\n", name.c_str());
             return 1;
         }
         const auto sound = Mixer::OnDevice();
