@@ -75,7 +75,8 @@ function(list_components out name)
     set(${out} ${components} PARENT_SCOPE)
 endfunction()
 
-# Gives a test program the fixture GameTest, with the components of all these folders, and packed content.
+# Gives a test program the fixtures GameTest and, above ui, PopupTest, with the components of all these folders, and
+# packed content.
 function(use_game_test program)
     set(includes)
     set(calls)
@@ -90,6 +91,9 @@ function(use_game_test program)
         CONTENT "${includes}class Types;\nvoid RegisterComponents(Types& types);\nvoid RegisterComponents(Types& types)\n{\n${calls}}\n")
     target_sources(${program} PRIVATE ${file})
     target_link_libraries(${program} PRIVATE game_test)
+    if(ui IN_LIST ARGN)
+        target_link_libraries(${program} PRIVATE popup_test)
+    endif()
     add_dependencies(${program} content)
 endfunction()
 

@@ -1,5 +1,6 @@
 #include "client/MyUserData.h"
 #include "client/PlayerAnswers.h"
+#include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"

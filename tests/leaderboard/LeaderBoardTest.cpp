@@ -9,6 +9,7 @@
 #include "protocol/ResultCode.h"
 #include "social/FriendListData.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/data/PlainPopupData.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

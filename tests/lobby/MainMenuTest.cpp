@@ -1,5 +1,6 @@
 #include <set>
 
+#include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
@@ -19,6 +20,9 @@
 #include "standin/web/WebServer.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/PopupType.h"
+#include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
 #include "ui/widget/WWWBannerHtmlImageLink.h"
 
 using testing::Contains;

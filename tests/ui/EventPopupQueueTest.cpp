@@ -2,6 +2,9 @@
 
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/PopupType.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
 
 struct NoPopupData { };
 template <> PopupType PopupTypeOf<NoPopupData>() { return PopupType::HandTre2; } // has no object file

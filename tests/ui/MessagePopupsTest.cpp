@@ -2,6 +2,7 @@
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
+#include "ui/popup/data/AppUpdatePopupData.h"
 
 TEST_F(PopupTest, ToastLeavesByItself)
 {

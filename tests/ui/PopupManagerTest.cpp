@@ -7,6 +7,8 @@
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupType.h"
+#include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
 
 using testing::ElementsAre;

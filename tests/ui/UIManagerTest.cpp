@@ -1,3 +1,4 @@
+#include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/sound/SoundManager.h"
@@ -8,6 +9,7 @@
 #include "ui/BackKey.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/screen/IngameLoadingUI.h"
 #include "ui/screen/SceneLoadingUI.h"
 #include "ui/screen/ScreenManager.h"

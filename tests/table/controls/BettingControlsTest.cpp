@@ -1,3 +1,4 @@
+#include "base/resource/ResourceLoader.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Label.h"

@@ -1,3 +1,4 @@
+#include "base/resource/ResourceLoader.h"
 #include "engine/view/Label.h"
 #include "table/hud/chatlistUI.h"
 #include "tests/ui/PopupTest.h"
