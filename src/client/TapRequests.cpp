@@ -72,14 +72,6 @@ void TapRequests::OnAnswer(Command number, ResultCode result)
         until.OnFailed(result);
 }
 
-bool TapRequests::IsAccepted(int16_t result, const std::string& what, Refusal kind)
-{
-    const bool isAccepted = IsSuccess(result, what, kind);
-    if (!isAccepted)
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
-    return isAccepted;
-}
-
 void TapRequests::OnFrame()
 {
     if (!_requests.empty())
@@ -114,4 +106,12 @@ void TapRequests::OnLogin()
     GiveUp(true);
     if (std::exchange(_isLossUntold, false))
         UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+}
+
+bool TellIfRefused(int16_t result, const std::string& what, Refusal form)
+{
+    const bool isRefused = LogIfRefused(result, what, form);
+    if (isRefused)
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    return isRefused;
 }

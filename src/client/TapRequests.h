@@ -28,7 +28,8 @@ struct UntilAnswered {
 //
 // A refusal is told by the answer's handler, which knows its code:
 //
-//   if (TapRequests::IsAccepted(message.Result, "error DeleteMessageMail"))
+//   if (TellIfRefused(message.Result, "error DeleteMessageMail"))
+//       return;
 class TapRequests : public SingletonComponent<TapRequests> {
 public:
     // False when nothing was sent: the same request or one of the buttons still waits, as after a double tap, or there
@@ -41,9 +42,6 @@ public:
     }
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
-
-    // IsSuccess, which tells the player of a refusal in general words.
-    static bool IsAccepted(int16_t result, const std::string& what, Refusal kind = Refusal::Error);
 
 private:
     struct Asked {
@@ -65,3 +63,6 @@ private:
     bool _isLossUntold = false; // until the player is back
 };
 extern template class SingletonComponent<TapRequests>;
+
+// As LogIfRefused, and the player reads that something went wrong.
+bool TellIfRefused(int16_t result, const std::string& what, Refusal form = Refusal::Error);

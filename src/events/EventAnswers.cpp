@@ -20,11 +20,6 @@
 
 static constexpr float kToastSeconds = 2;
 
-static bool IsSuccess(int16_t result, const char* message)
-{
-    return IsSuccess(result, std::string("An error occurred in ") + message + ". ResultCode");
-}
-
 // None once it has ended: an answer may come later.
 template <class T> static T* FindRunning(EventCode code)
 {
@@ -52,7 +47,8 @@ void GamePacketDispatcher_Event::EndEvent(const Notify::EndEvent& message)
 
 void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDailyLoginEvent& message)
 {
-    if (IsSuccess(message.Result, "CheckDailyLoginEvent") && message.DayIndex != 0 && message.RewardChip != 0) {
+    if (!LogIfRefused(message.Result, "CheckDailyLoginEvent", Refusal::Numbered) && message.DayIndex != 0
+        && message.RewardChip != 0) {
         UIManager::Instance()->eventPopupQueue()->Reserve(
             DailyBonusPopupData { int32_t(message.DayIndex), Money(message.RewardChip) });
     }
@@ -63,7 +59,7 @@ void GamePacketDispatcher_Event::CheckDailyLoginEvent(const Response::CheckDaily
 void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOverAgainGetState& message)
 {
     auto* const event = FindRunning<DoOverAgainEvent>(EventCode::DoOverAgain);
-    if (!IsSuccess(message.Result, "EventDoOverAgainGetState") || !event)
+    if (LogIfRefused(message.Result, "EventDoOverAgainGetState", Refusal::Numbered) || !event)
         return;
     event->EventDoOverAgainGetState(message);
     LogWriter::WriteInfoAll("DoOverAgainGetState state: {}", EnumName(message.State));
@@ -71,7 +67,7 @@ void GamePacketDispatcher_Event::EventDoOverAgainGetState(const Response::DoOver
 
 void GamePacketDispatcher_Event::EventDoOverAgainSetType(const Response::DoOverAgainSetType& message)
 {
-    if (TapRequests::IsAccepted(message.Result, "An error occurred in EventDoOverAgainSetType. ResultCode"))
+    if (!TellIfRefused(message.Result, "EventDoOverAgainSetType", Refusal::Numbered))
         DoOverAgainEvent::RequestState();
 }
 
@@ -83,7 +79,7 @@ void GamePacketDispatcher_Event::EventDoOverTimesUp(const Notify::DoOverAgainTim
 void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgainGetReward& message)
 {
     DoOverAgainEvent::RequestState();
-    if (TapRequests::IsAccepted(message.Result, "An error occurred in EventDoOverGetReward. ResultCode"))
+    if (!TellIfRefused(message.Result, "EventDoOverGetReward", Refusal::Numbered))
         UIManager::Instance()->PlayStackingChipsSFX();
 }
 
@@ -92,7 +88,7 @@ void GamePacketDispatcher_Event::EventDoOverGetReward(const Response::DoOverAgai
 void GamePacketDispatcher_Event::EvetnValentinesDayInfo(const Response::EventValentinesDayInfo& message)
 {
     auto* const event = FindRunning<EventValentinesDay>(EventCode::ValentinesDay);
-    if (!IsSuccess(message.Result, "EventValentinesDayInfo") || !event)
+    if (LogIfRefused(message.Result, "EventValentinesDayInfo", Refusal::Numbered) || !event)
         return;
     event->SetEvetnValentinesDayInfo(message.CurRemainCount);
     LogWriter::WriteInfoAll("EventValentinesDayInfo: {}", message.CurRemainCount);
@@ -108,7 +104,7 @@ void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventVale
 {
     // What was won is told, even if the event has just ended.
     auto* const event = EventManager::Instance()->GetEvent<EventValentinesDay>(EventCode::ValentinesDay);
-    if (!TapRequests::IsAccepted(message.Result, "An error occurred in EventValentinesDayUse. ResultCode") || !event)
+    if (TellIfRefused(message.Result, "EventValentinesDayUse", Refusal::Numbered) || !event)
         return;
     event->SetEventValentinesDayUse(message);
     LogWriter::WriteInfoAll("[EventValentinesDayUse]itmeIdx: {} count: {}", message.ItemIndex, message.ItemCount);
@@ -119,7 +115,7 @@ void GamePacketDispatcher_Event::EventValentinesDayUse(const Response::EventVale
 void GamePacketDispatcher_Event::EvetnTimeWinLoseBonusInfo(const Response::EventTimeWinLoseBonusInfo& message)
 {
     auto* const event = EventManager::Instance()->GetEvent<EventTimeWinLoseBonus>(EventCode::TimeWinLoseBonus);
-    if (!IsSuccess(message.Result, "EventTimeWinLoseBonusInfo") || !event)
+    if (LogIfRefused(message.Result, "EventTimeWinLoseBonusInfo", Refusal::Numbered) || !event)
         return;
     event->EventTimeWinLoseBonusInfo(message);
     LogWriter::WriteInfoAll("EventTimeWinLoseBonusInfo: {}second", message.IntervalSecond);
@@ -135,7 +131,7 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonusAddReward(const Notify::Ev
 void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     const Response::EventTimeWinLoseBonusGetReward& message)
 {
-    if (!TapRequests::IsAccepted(message.Result, "An error occurred in EventTimeWinLoseBonusGetReward. ResultCode"))
+    if (TellIfRefused(message.Result, "EventTimeWinLoseBonusGetReward", Refusal::Numbered))
         return;
     UIManager* const ui = UIManager::Instance();
     ui->PlayStackingChipsSFX();

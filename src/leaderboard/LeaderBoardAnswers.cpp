@@ -8,7 +8,7 @@ using enum LeaderBoardManager::leaderBoarType;
 template <class Message>
 static void Take(LeaderBoardManager::leaderBoarType type, const char* name, const Message& message, auto valueOf)
 {
-    if (!IsSuccess(message.Result, std::string("An error occurred in ") + name + ". ResultCode"))
+    if (LogIfRefused(message.Result, name, Refusal::Numbered))
         return;
     std::vector<LeaderBoardManager::Place> places;
     for (const auto& user : message.UserInfoList) {

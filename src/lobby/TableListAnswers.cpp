@@ -14,14 +14,14 @@ static HoldemTablePopup* FindTableList()
 
 void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
-    const bool isSuccess = IsSuccess(message.Result, "info HoldemTableSummaryList");
+    const bool isRefused = LogIfRefused(message.Result, "info HoldemTableSummaryList");
     if (HoldemTablePopup* const list = FindTableList())
-        list->OnTableSummaryList(isSuccess ? message : Response::HoldemTableSummaryList {}); // it waits no more
+        list->OnTableSummaryList(isRefused ? Response::HoldemTableSummaryList {} : message); // it waits no more
 }
 
 void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)
 {
-    const bool isSuccess = IsSuccess(message.Result, "info HoldemTablePlayInfo");
+    const bool isRefused = LogIfRefused(message.Result, "info HoldemTablePlayInfo");
     if (HoldemTablePopup* const list = FindTableList())
-        isSuccess ? list->OnTablePlayInfo(message) : list->OnTablePlayInfoRefused(message.TableNumber);
+        isRefused ? list->OnTablePlayInfoRefused(message.TableNumber) : list->OnTablePlayInfo(message);
 }

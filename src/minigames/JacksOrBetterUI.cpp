@@ -121,7 +121,7 @@ Routine JacksOrBetterUI::WaitForAnswer()
 void JacksOrBetterUI::OnDealJacksOrBetter(const Response::DealJacksOrBetter& message)
 {
     std::vector<std::string> cards = ReadCards(message.Cards.value_or(""));
-    if (!IsSuccess(message.Result, "error DealJacksOrBetter")) {
+    if (LogIfRefused(message.Result, "error DealJacksOrBetter")) {
         ExplainRefusal(ResultCode(message.Result));
     } else if (cards.empty()) {
         ExplainRefusal(ResultCode::InvalidParam);

@@ -13,17 +13,18 @@ void GamePacketDispatcher_Notify::SlotMachineInfo(const Notify::SlotMachineInfo&
 void GamePacketDispatcher_Response::PlaySlotMachine(const Response::PlaySlotMachine& message)
 {
     SlotMachineManager* const machine = SlotMachineManager::Instance();
-    if (IsSuccess(message.Result, "error PlaySlotMachine")) {
-        machine->PlaySlotMachine({ .WinMoney = message.WinMoney,
-            .RealReelNums = message.RealReelNums.value_or(std::vector<uint32_t> {}),
-            .PayTableIndex = message.PayTableIndex });
-    } else if (slotmachineGame* const game = machine->slotmachine_Game()) {
-        game->FailSpin(ResultCode(message.Result));
+    if (LogIfRefused(message.Result, "error PlaySlotMachine")) {
+        if (slotmachineGame* const game = machine->slotmachine_Game())
+            game->FailSpin(ResultCode(message.Result));
+        return;
     }
+    machine->PlaySlotMachine({ .WinMoney = message.WinMoney,
+        .RealReelNums = message.RealReelNums.value_or(std::vector<uint32_t> {}),
+        .PayTableIndex = message.PayTableIndex });
 }
 
 void GamePacketDispatcher_Response::EndSlotMachine(const Response::EndSlotMachine& message)
 {
-    if (IsSuccess(message.Result, "error EndSlotMachine"))
+    if (!LogIfRefused(message.Result, "error EndSlotMachine"))
         MyUserData::Instance()->UpdateSlotTodayWinMoney(message.TodayWinMoney);
 }

@@ -1,6 +1,7 @@
 #include "profile/ProfileAnswers.h"
 
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/texts/TextId.h"
 #include "profile/AchievementSystem.h"
 #include "profile/MyNewPhoto.h"
@@ -22,20 +23,20 @@ void GamePacketDispatcher_Response::UserProfile(const Response::UserProfile& mes
 
 void GamePacketDispatcher_Response::ChangeName(const Response::ChangeName& message)
 {
-    if (IsSuccess(message.Result, "info ChangeName")) {
+    if (LogIfRefused(message.Result, "info ChangeName")) {
+        const bool isTaken = ResultCode(message.Result) == ResultCode::AlreadyExists;
+        UIManager::Instance()->OpenPopupCommon(
+            MsgOkPopupData { Text(isTaken ? TextId::NameTaken : TextId::SomethingWentWrong) });
+    } else {
         MyUserData::Instance()->UpdataAccountName(message.Name.value_or(""));
-        return;
     }
-    const bool isTaken = ResultCode(message.Result) == ResultCode::AlreadyExists;
-    UIManager::Instance()->OpenPopupCommon(
-        MsgOkPopupData { Text(isTaken ? TextId::NameTaken : TextId::SomethingWentWrong) });
 }
 
 void GamePacketDispatcher_Response::SaveProfilePhotoType(const Response::SaveProfilePhotoType& message)
 {
-    const bool isAccepted = IsSuccess(message.Result, "info SaveProfilePhotoType");
-    MyNewPhoto::Instance()->OnAnswer(isAccepted);
-    if (!isAccepted)
+    const bool isRefused = LogIfRefused(message.Result, "info SaveProfilePhotoType");
+    MyNewPhoto::Instance()->OnAnswer(!isRefused);
+    if (isRefused)
         UIManager::Instance()->OpenMessage(TextId::PhotoNotTaken);
 }
 
@@ -70,8 +71,8 @@ void GamePacketDispatcher_Notify::InventoryItemInfo(const Notify::InventoryItemI
 
 void GamePacketDispatcher_Response::ResalePropertyItem(const Response::ResalePropertyItem& message)
 {
-    const bool isSold = IsSuccess(message.Result, "info ResalePropertyItem");
-    UIManager::Instance()->OpenMessage(isSold ? TextId::DealDone : TextId::SomethingWentWrong);
+    if (!TellIfRefused(message.Result, "info ResalePropertyItem"))
+        UIManager::Instance()->OpenMessage(TextId::DealDone);
 }
 
 // --- achievements
@@ -90,7 +91,7 @@ void GamePacketDispatcher_Notify::ChangeAchievement(const Notify::ChangeAchievem
 void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchievementReward& message)
 {
     const auto result = ResultCode(message.Result);
-    if (IsSuccess(message.Result, "An error occurred in GetAchievementReward. ResultCode")) {
+    if (!LogIfRefused(message.Result, "GetAchievementReward", Refusal::Numbered)) {
         UIManager::Instance()->OpenPopupCurrentTable(
             ToastPopupData { "", Text(TextId::RewardCollected), kToastSeconds });
         return;

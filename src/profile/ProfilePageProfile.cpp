@@ -85,12 +85,10 @@ Routine ProfilePageProfile::LoadPageData()
 // Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
 void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
 {
-    const auto result = ResultCode(message.Result);
-    const bool isNobodys = result != ResultCode::Success && message.UserUniqueID == 0;
+    const bool isNobodys = ResultCode(message.Result) != ResultCode::Success && message.UserUniqueID == 0;
     if ((message.UserUniqueID != _profilePopup->fromPlayerUid() && !isNobodys) || _profilePopup->IsMyProfile())
         return;
-    if (result != ResultCode::Success) {
-        LogRefusal("info UserProfile", result, Refusal::Usual);
+    if (LogIfRefused(message.Result, "info UserProfile", Refusal::Usual)) {
         if (_profileState == ProfileState::Request)
             _profileState = ProfileState::Failed;
         return;

@@ -60,14 +60,12 @@ Routine ProfilePageProperty::LoadPageData()
 // Several profiles may be open: each takes the answer that it has asked for. A refusal need not say of whom.
 void ProfilePageProperty::OnPropertyList(const Response::InventoryInfo& message)
 {
-    const auto result = ResultCode(message.Result);
-    const bool isNobodys = result != ResultCode::Success && message.UniqueID == 0;
+    const bool isNobodys = ResultCode(message.Result) != ResultCode::Success && message.UniqueID == 0;
     if ((message.UniqueID != _profilePopup->fromPlayerUid() && !isNobodys)
         || _requestListState != RequestListState::Request)
         return;
     _propertyList.clear();
-    if (result != ResultCode::Success) {
-        LogRefusal("info OnPropertyList", result, Refusal::Usual);
+    if (LogIfRefused(message.Result, "info OnPropertyList", Refusal::Usual)) {
         _requestListState = RequestListState::Failed;
         return;
     }

@@ -7,19 +7,20 @@ template <> inline constexpr EnumSpan kEnumSpan<ResultCode> { 0, 127 }; // room 
 
 std::string NameOf(ResultCode code) { return EnumName(code); }
 
-void LogRefusal(const std::string& what, ResultCode code, Refusal kind)
+void LogRefusal(const std::string& what, ResultCode code, Refusal form)
 {
-    const std::string shown = what.ends_with("ResultCode") ? std::to_string(int(code)) : NameOf(code);
-    if (kind == Refusal::Usual)
-        LogWriter::WriteInfoAll("[Game] {}: {}", what, shown);
+    if (form == Refusal::Numbered)
+        LogWriter::WriteErrorAll("[Game] An error occurred in {}. ResultCode: {}", what, int(code));
+    else if (form == Refusal::Usual)
+        LogWriter::WriteInfoAll("[Game] {}: {}", what, NameOf(code));
     else
-        LogWriter::WriteErrorAll("[Game] {}: {}", what, shown);
+        LogWriter::WriteErrorAll("[Game] {}: {}", what, NameOf(code));
 }
 
-bool IsSuccess(int16_t result, const std::string& what, Refusal kind)
+bool LogIfRefused(int16_t result, const std::string& what, Refusal form)
 {
-    if (ResultCode(result) == ResultCode::Success)
-        return true;
-    LogRefusal(what, ResultCode(result), kind);
-    return false;
+    const bool isRefused = ResultCode(result) != ResultCode::Success;
+    if (isRefused)
+        LogRefusal(what, ResultCode(result), form);
+    return isRefused;
 }

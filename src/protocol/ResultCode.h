@@ -82,11 +82,13 @@ enum class ResultCode : int32_t {
 
 std::string NameOf(ResultCode code);
 
-// What a refusal is logged as: an error, or information where it is nothing unusual.
-enum class Refusal { Error, Usual };
+// How a refusal is logged.
+enum class Refusal {
+    Error, // "error FindFriend" as "[Game] error FindFriend: ShortMoney"
+    Usual, // the same as information, where it is nothing unusual
+    Numbered, // "LoadADInfo" as "[Game] An error occurred in LoadADInfo. ResultCode: 63"
+};
 
-// Logs a refusal: LogRefusal("an error occurred in JoinGame", code) as "[Game] an error occurred in JoinGame:
-// ShortMoney", and by its number where the words end in "ResultCode".
-void LogRefusal(const std::string& what, ResultCode code, Refusal kind = Refusal::Error);
-// The same for an answer's member, unless it is a success.
-bool IsSuccess(int16_t result, const std::string& what, Refusal kind = Refusal::Error);
+void LogRefusal(const std::string& what, ResultCode code, Refusal form = Refusal::Error);
+// For an answer's member: false for a success, which logs nothing.
+bool LogIfRefused(int16_t result, const std::string& what, Refusal form = Refusal::Error);

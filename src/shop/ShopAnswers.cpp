@@ -20,7 +20,7 @@
 void GamePacketDispatcher_Response::CashProductInfoList(const Response::CashProductInfoList& message)
 {
     ShopProductManager* const shop = ShopProductManager::Instance();
-    if (!IsSuccess(message.Result, "error CashProductInfoList"))
+    if (LogIfRefused(message.Result, "error CashProductInfoList"))
         return shop->OnCashProductData(std::nullopt);
     std::vector<ShopProductManager::CashProductData> packs;
     for (const Struct::CashProductInfo& pack : message.ProductList) {
@@ -43,15 +43,15 @@ void GamePacketDispatcher_Response::CashProductInfoList(const Response::CashProd
 // An empty list doesn't travel, and is a success all the same.
 void GamePacketDispatcher_Response::ShopItemSubGroupList(const Response::ShopItemSubGroupList& message)
 {
-    const bool isSuccess = IsSuccess(message.Result, "error ShopItemSubGroupList");
+    const bool isRefused = LogIfRefused(message.Result, "error ShopItemSubGroupList");
     ShopProductManager::Instance()->OnAvailableSubGroupList(
-        message.Group, isSuccess ? std::optional(message.SubGroupList.value_or(std::vector<int16_t>())) : std::nullopt);
+        message.Group, isRefused ? std::nullopt : std::optional(message.SubGroupList.value_or(std::vector<int16_t>())));
 }
 
 void GamePacketDispatcher_Response::ShopItemListInfo(const Response::ShopItemListInfo& message)
 {
     std::optional<std::vector<GameProductData>> products;
-    if (IsSuccess(message.Result, "error ShopItemListInfo")) {
+    if (!LogIfRefused(message.Result, "error ShopItemListInfo")) {
         products.emplace();
         for (const Struct::ProductOrderIndexInfo& product : message.ShopItems)
             products->push_back({ product.Index, product.ViewOrder });
@@ -63,7 +63,7 @@ void GamePacketDispatcher_Response::ShopItemListInfo(const Response::ShopItemLis
 
 void GamePacketDispatcher_Response::PreparingPurchase(const Response::PreparingPurchase& message)
 {
-    ShopProductManager::Instance()->OnCashProductTransactionID(IsSuccess(message.Result, "error PreparingPurchase"),
+    ShopProductManager::Instance()->OnCashProductTransactionID(!LogIfRefused(message.Result, "error PreparingPurchase"),
         message.StoreProductIndex.value_or(""), message.TransactionID.value_or(""));
 }
 
@@ -80,7 +80,7 @@ static PurchaseReceipts::Verdict ReadVerdict(ResultCode result)
 
 void GamePacketDispatcher_Response::CheckPurchaseReceipt(const Response::CheckPurchaseReceipt& message)
 {
-    IsSuccess(message.Result, "error CheckPurchaseReceipt");
+    LogIfRefused(message.Result, "error CheckPurchaseReceipt");
     ShopProductManager::Instance()->OnCheckPurchaseReceipt(
         message.TransactionID.value_or(""), ReadVerdict(ResultCode(message.Result)));
 }
@@ -101,14 +101,14 @@ void GamePacketDispatcher_Response::BuyTableItem(const Response::BuyTableItem& m
 {
     UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
     UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
-    if (!IsSuccess(message.Result, "info BuyTableItem"))
+    if (LogIfRefused(message.Result, "info BuyTableItem"))
         ExplainRefusal(ResultCode(message.Result), message.ProdIndex, message.ReceiverList.size());
 }
 
 void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyItem& message)
 {
     UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
-    if (!IsSuccess(message.Result, "info BuyPropertyItem")) {
+    if (LogIfRefused(message.Result, "info BuyPropertyItem")) {
         ExplainRefusal(ResultCode(message.Result), message.ProdIndex, 1);
         return;
     }
@@ -122,18 +122,18 @@ void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyI
 void GamePacketDispatcher_Response::TakeDailyFreeChip(const Response::TakeDailyFreeChip& message)
 {
     // Asked for at every login, so a refusal is usual.
-    IsSuccess(message.Result, "info TakeDailyFreeChip", Refusal::Usual);
+    LogIfRefused(message.Result, "info TakeDailyFreeChip", Refusal::Usual);
 }
 
 void GamePacketDispatcher_Response::TakeAlmostLostFreeChip(const Response::TakeAlmostLostFreeChip& message)
 {
-    IsSuccess(message.Result, "error TakeAlmostLostFreeChip");
+    LogIfRefused(message.Result, "error TakeAlmostLostFreeChip");
 }
 
 void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward& message)
 {
     UIManager* const ui = UIManager::Instance();
-    if (IsSuccess(message.Result, "info CouponReward"))
+    if (!LogIfRefused(message.Result, "info CouponReward"))
         ui->OpenPopupCurrentTable(PromotionRewardPopupData { message.RewardURL.value_or("") });
     else if (ResultCode(message.Result) == ResultCode::AlreadyExists)
         ui->OpenPopupCommon(MsgOkPopupData { Text(TextId::CouponUsed) });
@@ -144,7 +144,7 @@ void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward
 // For the shop that has asked: there may be one at a table and one in common.
 void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
 {
-    if (IsSuccess(message.Result, "An error occurred in LoadADInfo. ResultCode"))
+    if (!LogIfRefused(message.Result, "LoadADInfo", Refusal::Numbered))
         LogWriter::WriteInfoAll("[Game] Daily View Count: {}", message.DailyViewCount);
     for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop)) {
         if (auto* const shop = dynamic_cast<ShopPopup*>(popup); shop && shop->IsWaitingForADInfo())

@@ -49,17 +49,17 @@ void GamePacketDispatcher_Notify::AddFriend(const Notify::AddFriend& message)
 
 void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& message)
 {
-    const bool isSuccess = IsSuccess(message.Result, "error FindFriend");
+    const bool isRefused = LogIfRefused(message.Result, "error FindFriend");
     for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend)) {
         auto* const search = popup->FindPart<addfriends>("addfriends");
         if (search->IsSearching())
-            search->SetFindFriendList(isSuccess ? message.FindFriendInfoList : decltype(message.FindFriendInfoList)());
+            search->SetFindFriendList(isRefused ? decltype(message.FindFriendInfoList)() : message.FindFriendInfoList);
     }
 }
 
 void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& message)
 {
-    if (!TapRequests::IsAccepted(message.Result, "error DeleteFriend"))
+    if (TellIfRefused(message.Result, "error DeleteFriend"))
         return;
     FriendListData& friends = *FriendListData::Instance();
     UIManager* const ui = UIManager::Instance();
@@ -71,7 +71,7 @@ void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& m
 
 void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookFriendList& message)
 {
-    if (!IsSuccess(message.Result, "error FacebookFriendList"))
+    if (LogIfRefused(message.Result, "error FacebookFriendList"))
         return;
     FriendListData& friends = *FriendListData::Instance();
     const auto& list = message.FacebookFriendInfoList;
@@ -81,7 +81,7 @@ void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookF
 
 void GamePacketDispatcher_Response::AddInvitedFacebookFriend(const Response::AddInvitedFacebookFriend& message)
 {
-    if (TapRequests::IsAccepted(message.Result, "An error occurred in AddInvitedFacebookFriend. ResultCode"))
+    if (!TellIfRefused(message.Result, "AddInvitedFacebookFriend", Refusal::Numbered))
         UIManager::Instance()->OpenMessage(TextId::InvitationsSent);
 }
 
@@ -100,26 +100,26 @@ void GamePacketDispatcher_Notify::NewInviteFriendReplyMailInfo(const Notify::New
 
 void GamePacketDispatcher_Response::SendInviteFriendMail(const Response::SendInviteFriendMail& message)
 {
-    if (TapRequests::IsAccepted(message.Result, "error SendInviteFriendMail"))
+    if (!TellIfRefused(message.Result, "error SendInviteFriendMail"))
         OpenToast("", Text(TextId::FriendRequestSent));
 }
 
 void GamePacketDispatcher_Response::ReplyInviteFriendMail(const Response::ReplyInviteFriendMail& message)
 {
-    TapRequests::IsAccepted(message.Result, "error ReplyInviteFriendMail");
+    TellIfRefused(message.Result, "error ReplyInviteFriendMail");
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendMail(const Response::LoadInviteFriendMail& message)
 {
     // Who has waited too long has got his friends, and may be busy with something else.
     const bool isAwaited = TapRequests::IsOpen<Request::LoadInviteFriendMail>();
-    if (IsSuccess(message.Result, "error LoadInviteFriendMail") && isAwaited)
+    if (!LogIfRefused(message.Result, "error LoadInviteFriendMail") && isAwaited)
         MailBoxManager::Instance()->LoadInviteFriendMail(message.InviteFriendMailInfoList);
 }
 
 void GamePacketDispatcher_Response::LoadInviteFriendReplyMail(const Response::LoadInviteFriendReplyMail& message)
 {
-    if (IsSuccess(message.Result, "error LoadInviteFriendReplyMail"))
+    if (!LogIfRefused(message.Result, "error LoadInviteFriendReplyMail"))
         MailBoxManager::Instance()->LoadInviteFriendReplyMail(message.InviteFriendReplyMailInfoList);
 }
 
@@ -139,21 +139,21 @@ void GamePacketDispatcher_Notify::NewMessageMailInfo(const Notify::NewMessageMai
 void GamePacketDispatcher_Response::LoadMessageMailUserList(const Response::LoadMessageMailUserList& message)
 {
     MailBoxManager& mail = *MailBoxManager::Instance();
-    if (IsSuccess(message.Result, "error LoadMessageMailUserList"))
-        mail.LoadMessageMailUserList(message.MessageMailUserInfoList);
-    else
+    if (LogIfRefused(message.Result, "error LoadMessageMailUserList"))
         mail.OnUsersRefused();
+    else
+        mail.LoadMessageMailUserList(message.MessageMailUserInfoList);
 }
 
 void GamePacketDispatcher_Response::LoadMessageMail(const Response::LoadMessageMail& message)
 {
-    IsSuccess(message.Result, "error LoadMessageMail");
+    LogIfRefused(message.Result, "error LoadMessageMail");
     MailBoxManager::Instance()->SetLoadMessageMail(message);
 }
 
 void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageMail& message)
 {
-    if (IsSuccess(message.Result, "error SendMessageMail"))
+    if (!LogIfRefused(message.Result, "error SendMessageMail"))
         MailBoxManager::Instance()->SetSendMessageMail(message);
     else if (ResultCode(message.Result) == ResultCode::NotExistUser)
         UIManager::Instance()->OpenMessage(TextId::MessageNotSent); // a friend no longer
@@ -163,7 +163,7 @@ void GamePacketDispatcher_Response::SendMessageMail(const Response::SendMessageM
 
 void GamePacketDispatcher_Response::DeleteMessageMail(const Response::DeleteMessageMail& message)
 {
-    if (TapRequests::IsAccepted(message.Result, "info DeleteMessageMail", Refusal::Usual))
+    if (!TellIfRefused(message.Result, "info DeleteMessageMail", Refusal::Usual))
         MailBoxManager::Instance()->DeleteMessageUser(message.MessageUniqueID);
 }
 
@@ -177,13 +177,13 @@ void GamePacketDispatcher_Notify::NewPostalMailInfo(const Notify::NewPostalMailI
 
 void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMail& message)
 {
-    if (IsSuccess(message.Result, "info LoadPostalMail", Refusal::Usual))
+    if (!LogIfRefused(message.Result, "info LoadPostalMail", Refusal::Usual))
         MailBoxManager::Instance()->SetPresentMail(message);
 }
 
 void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPostalMail& message)
 {
-    if (!TapRequests::IsAccepted(message.Result, "info ActionPostalMail"))
+    if (TellIfRefused(message.Result, "info ActionPostalMail"))
         return;
     MailBoxManager::Instance()->deletePresentMail(message.MailItemIndex);
     const Struct::PostalMailInfo present = message.PostalMail.value_or(Struct::PostalMailInfo());
@@ -204,7 +204,7 @@ void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& m
     if (ResultCode(message.Result) == ResultCode::AlreadyExists) {
         LogRefusal("info SendFreeChip", ResultCode::AlreadyExists, Refusal::Usual);
         UIManager::Instance()->OpenMessage(TextId::FreeChipsAlreadySent);
-    } else if (TapRequests::IsAccepted(message.Result, "info SendFreeChip")) {
+    } else if (!TellIfRefused(message.Result, "info SendFreeChip")) {
         OpenToast("", Text(TextId::FreeChipsSent));
     }
 }
@@ -213,14 +213,14 @@ void GamePacketDispatcher_Response::SendFreeChip(const Response::SendFreeChip& m
 
 void GamePacketDispatcher_Response::GetFacebookPagePostInfo(const Response::GetFacebookPagePostInfo& message)
 {
-    if (IsSuccess(message.Result, "An error occurred in GetFacebookPagePostInfo. ResultCode"))
+    if (!LogIfRefused(message.Result, "GetFacebookPagePostInfo", Refusal::Numbered))
         UIManager::Instance()->eventPopupQueue()->Reserve(
             SocialPlayerBonusPopupData { { message.PostInfoList.begin(), message.PostInfoList.end() } });
 }
 
 void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::PostFacebookPagePostInfo& message)
 {
-    if (!TapRequests::IsAccepted(message.Result, "An error occurred in PostFacebookPagePostInfo. ResultCode"))
+    if (TellIfRefused(message.Result, "PostFacebookPagePostInfo", Refusal::Numbered))
         return;
     IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
     if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))

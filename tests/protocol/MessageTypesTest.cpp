@@ -138,9 +138,9 @@ TEST(ResultCode, Names)
 TEST(ResultCode, OnlySuccessLogsNothing)
 {
     LogLines log;
-    EXPECT_TRUE(IsSuccess(1, "error FindFriend"));
-    EXPECT_FALSE(IsSuccess(0, "error FindFriend")); // the server sent no result
-    EXPECT_FALSE(IsSuccess(63, "An error occurred in LoadADInfo. ResultCode"));
+    EXPECT_FALSE(LogIfRefused(1, "error FindFriend"));
+    EXPECT_TRUE(LogIfRefused(0, "error FindFriend")); // the server sent no result
+    EXPECT_TRUE(LogIfRefused(63, "LoadADInfo", Refusal::Numbered));
     EXPECT_EQ(log.Take(),
         (std::vector<std::string> { "[Error] [Game] error FindFriend: Default",
             "[Error] [Game] An error occurred in LoadADInfo. ResultCode: 63" }));

@@ -13,19 +13,17 @@ void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange&
     if (result == ResultCode::Success)
         UIManager::Instance()->rangeGuide->OnLoadedHandRange(message.HandRangeList);
     else if (result != ResultCode::InvalidState) // it can come before the login is through
-        LogRefusal("An error occurred in LoadHandRange. ResultCode", result);
+        LogRefusal("LoadHandRange", result, Refusal::Numbered);
 }
 
 void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange& message)
 {
-    const auto result = ResultCode(message.Result);
-    const bool isSaved = result == ResultCode::Success, isNotNow = result == ResultCode::InvalidState;
+    const bool isRefused = LogIfRefused(message.Result, "SaveHandRange", Refusal::Numbered);
+    const bool isNotNow = ResultCode(message.Result) == ResultCode::InvalidState;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCommon(MsgOkPopupData { Text(isSaved ? TextId::RangeSaved
-            : isNotNow                                ? TextId::RangeNotNow
-                                                      : TextId::RangeNotSaved) });
+    ui->OpenPopupCommon(MsgOkPopupData { Text(isNotNow ? TextId::RangeNotNow
+            : isRefused                                ? TextId::RangeNotSaved
+                                                       : TextId::RangeSaved) });
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);
-    if (!isSaved)
-        LogRefusal("An error occurred in SaveHandRange. ResultCode", result);
 }

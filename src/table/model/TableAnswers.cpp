@@ -160,27 +160,26 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
 
 void GamePacketDispatcher_Response::LeaveGame(const Response::LeaveGame& message)
 {
-    if (TapRequests::IsAccepted(message.Result, "an error occurred in LeaveGame"))
+    if (!TellIfRefused(message.Result, "an error occurred in LeaveGame"))
         HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
 }
 
 void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& message)
 {
-    TapRequests::IsAccepted(message.Result, "an error occurred in StandUpGame");
+    TellIfRefused(message.Result, "an error occurred in StandUpGame");
 }
 
 void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
 {
-    if (IsSuccess(message.Result, "an error occurred in CommandBetting"))
-        return;
-    if (auto* const table = TableOfRefusal(message))
+    const bool isRefused = LogIfRefused(message.Result, "an error occurred in CommandBetting");
+    if (auto* const table = isRefused ? TableOfRefusal(message) : nullptr)
         table->RefuseBetting();
 }
 
 // The line itself comes as a notification.
 void GamePacketDispatcher_Response::SendChat(const Response::SendChat& message)
 {
-    TapRequests::IsAccepted(message.Result, "an error occurred in SendChat");
+    TellIfRefused(message.Result, "an error occurred in SendChat");
 }
 
 void GamePacketDispatcher_Response::UnlockUpdateUI(const Response::UnlockUpdateUI& message)
