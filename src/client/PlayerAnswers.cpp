@@ -3,6 +3,7 @@
 #include "client/GameEchoManager.h"
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "net/HoldemRecvPacket.h"
@@ -17,13 +18,6 @@ static constexpr float kPrizeSeconds = 3; // that the notice of a prize stays
 
 void GamePacketDispatcher_Notify::Echo(const Kuv::Net::NetCommand&) { GameEchoManager::Instance()->ReceiveEcho(); }
 
-// The server's reasons that give chips for nothing.
-static bool IsFreeChips(int16_t reason)
-{
-    static constexpr int16_t kReasons[] = { 2, 3, 4, 13, 14, 27, 28 };
-    return std::find(std::begin(kReasons), std::end(kReasons), reason) != std::end(kReasons);
-}
-
 void GamePacketDispatcher_Notify::UserChangeMoney(const Notify::UserChangeBankroll& message)
 {
     MyUserData* const me = MyUserData::Instance();
@@ -32,9 +26,9 @@ void GamePacketDispatcher_Notify::UserChangeMoney(const Notify::UserChangeBankro
         return;
     }
     me->UpdateBankroll(message.Bankroll);
-    if (message.IsIncrease && IsFreeChips(message.Reason))
-        UIManager::Instance()->eventPopupQueue()->Reserve(
-            FreeChipsConfirmPopupData { message.ChangeAmount, message.Reason });
+    const auto reason = ChipsReason(message.Reason);
+    if (message.IsIncrease && reason != ChipsReason::None && HasName(reason))
+        UIManager::Instance()->eventPopupQueue()->Reserve(FreeChipsConfirmPopupData { message.ChangeAmount, reason });
     LogWriter::WriteDebugAll("[Game] current bankroll: {}", message.Bankroll);
 }
 
@@ -48,9 +42,8 @@ void GamePacketDispatcher_Notify::UserChangeLevelExp(const Notify::UserChangeLev
 void GamePacketDispatcher_Notify::HoldemPlayStats(const Kuv::Net::NetCommand& command)
 {
     if (command.Header.Category == uint8_t(Category::RESPONSE)) {
-        const auto result = ResultCode(HoldemRecvPacket<Response::HoldemPlayStats>::Parse(command).Result);
-        if (result != ResultCode::Success)
-            LogRefusal("an error occurred in HoldemPlayStats", result);
+        const auto answer = HoldemRecvPacket<Response::HoldemPlayStats>::Parse(command);
+        LogIfRefused(answer.Result, "an error occurred in HoldemPlayStats");
     }
     if (command.Header.Category != uint8_t(Category::NOTIFY))
         return;
@@ -106,16 +99,16 @@ static void TellPrize(const std::string& text)
 
 void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& message)
 {
-    enum { Maintenance, PlainText, Prize }; // the types
+    const auto type = NotificationType(message.Type);
     std::string text = message.Param.value_or("");
-    if (message.Type == Maintenance) {
+    if (type == NotificationType::Maintenance) {
         const auto seconds = ParseNumber<int64_t>(text);
         if (!seconds)
             return LogWriter::WriteErrorAll("[Game] a maintenance without its time: {}", text);
         text = CountdownToMaintenance(*seconds);
     }
-    if (message.Type == Prize)
+    if (type == NotificationType::Prize)
         return TellPrize(text);
-    if ((message.Type == Maintenance || message.Type == PlainText) && !text.empty())
+    if ((type == NotificationType::Maintenance || type == NotificationType::PlainText) && !text.empty())
         UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { text });
 }

@@ -38,6 +38,7 @@ enum class HandRangeType : uint16_t { Ring, Tournament };
 enum class BuyinType : int16_t { Rebuyin, BuyinFromObserver };
 enum class AvatarType : int32_t { Default, Custom, Facebook };
 enum class ImgNotificationType : int16_t { None, Reward, Warning, Fanfare };
+enum class NotificationType : int16_t { Maintenance, PlainText, Prize };
 enum class AchievementStates : int32_t { Progress, Claim, Complete };
 
 enum class EventCode : int32_t {
@@ -98,6 +99,23 @@ enum class HoldemDisconnectReason : int32_t {
     Unused,
     SwitchAccount
 };
+
+// Why the server gave the player chips for nothing: for each of these he reads a note. What else changes his chips has
+// numbers without a name.
+enum class ChipsReason : int16_t {
+    None = 0,
+    Video = 2,
+    Offer = 3,
+    Invitation = 4,
+    Daily = 13,
+    Welcome = 14,
+    Bonus = 27,
+    OtherBonus = 28
+};
+// Why a player left his seat or table; the server has more of them.
+enum class LeaveReason : int16_t { ByHimself = 0, Away = 9 };
+// The adverts that the player is rewarded for.
+enum class ADChannel : uint16_t { None, Videos };
 
 // The push service that a registration token belongs to. Messages carry it as it is, and no other number.
 enum class PushNotiType : int32_t { NONE, GCM, APNS, MAX };

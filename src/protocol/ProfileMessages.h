@@ -274,7 +274,7 @@ struct UserChangeBankroll {
     uint64_t Bankroll = 0;
     uint64_t ChangeAmount = 0;
     bool IsIncrease = false;
-    int16_t Reason = 0; // the server's own numbers
+    int16_t Reason = 0; // a ChipsReason
 
     static void Fields(auto& self, auto&& field)
     {

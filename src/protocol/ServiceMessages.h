@@ -115,7 +115,7 @@ struct ADInfo {
     static constexpr Binding Wire { Category::RESPONSE, Command(110) };
 
     int16_t Result = 0;
-    uint16_t ADChannel = 0; // 1 is the network that the client plays
+    uint16_t ADChannel = 0;
     uint16_t DailyViewCount = 0;
 
     static void Fields(auto& self, auto&& field)
@@ -144,8 +144,10 @@ namespace Notify {
 struct Notification {
     static constexpr Binding Wire { Category::NOTIFY, Command(100) };
 
-    int16_t Type = 0; // 0 a time in seconds, 1 a text, 2 a prize of the Valentine's Day event
-    Text Param; // a prize's parts are joined by '|': from the third on, who has won, which item, how many
+    int16_t Type = 0; // a NotificationType
+    // The seconds until a maintenance, or a text. A prize's parts are joined by '|': from the third on, who has won,
+    // which item, how many.
+    Text Param;
 
     static void Fields(auto& self, auto&& field)
     {

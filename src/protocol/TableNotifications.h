@@ -24,7 +24,7 @@ struct GameLeavePlayer {
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
     uint64_t PlayerUid = 0;
-    int16_t Reason = 0; // the server's own numbers
+    int16_t Reason = 0; // a LeaveReason
 
     static void Fields(auto& self, auto&& field)
     {
@@ -41,7 +41,7 @@ struct GameStandUpPlayer {
     uint32_t TableNumber = 0;
     int32_t SeatNumber = 0;
     uint64_t PlayerUid = 0;
-    int16_t Reason = 0; // the server's own numbers
+    int16_t Reason = 0; // a LeaveReason
 
     static void Fields(auto& self, auto&& field)
     {

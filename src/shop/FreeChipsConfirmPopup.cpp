@@ -30,16 +30,16 @@ void FreeChipsConfirmPopup::OnInit()
 void FreeChipsConfirmPopup::OnOpen(const FreeChipsConfirmPopupData& data)
 {
     static constexpr struct {
-        int16_t Reason;
+        ChipsReason Reason;
         TextId Title, Message;
     } kReasons[] = {
-        { 2, TextId::VideoChips, TextId::VideoChipsMessage },
-        { 3, TextId::OfferChips, TextId::OfferChipsMessage },
-        { 4, TextId::InvitationChips, TextId::InvitationChipsMessage },
-        { 13, TextId::DailyFreeChips, TextId::DailyFreeChipsMessage },
-        { 14, TextId::Welcome, TextId::WelcomeChips },
-        { 27, TextId::BonusForYou, TextId::BonusMessage },
-        { 28, TextId::BonusForYou, TextId::BonusMessage },
+        { ChipsReason::Video, TextId::VideoChips, TextId::VideoChipsMessage },
+        { ChipsReason::Offer, TextId::OfferChips, TextId::OfferChipsMessage },
+        { ChipsReason::Invitation, TextId::InvitationChips, TextId::InvitationChipsMessage },
+        { ChipsReason::Daily, TextId::DailyFreeChips, TextId::DailyFreeChipsMessage },
+        { ChipsReason::Welcome, TextId::Welcome, TextId::WelcomeChips },
+        { ChipsReason::Bonus, TextId::BonusForYou, TextId::BonusMessage },
+        { ChipsReason::OtherBonus, TextId::BonusForYou, TextId::BonusMessage },
     };
     const auto reason = std::ranges::find(kReasons, data.ReasonType, [](const auto& one) { return one.Reason; });
     if (reason == std::end(kReasons)) {

@@ -17,7 +17,6 @@
 
 // What the shop's page of free chips does. The chips come from the server, which the ad network tells.
 
-static constexpr uint16_t kVideos = 1; // the server's channel
 static constexpr float kADInfoTimeout = 10; // seconds
 
 void ShopPopup::Hold(const Ref<SceneObject>& button)
@@ -83,7 +82,8 @@ void ShopPopup::OnLoadADInfo(const Response::ADInfo& message)
     if (!button)
         return;
     const int32_t mostVideos = GameScript::globalData->GetInt("TAPJOY_VIDEO_MAX_VIEW_COUNT");
-    const bool isKnown = ResultCode(message.Result) == ResultCode::Success && message.ADChannel == kVideos;
+    const bool isKnown =
+        ResultCode(message.Result) == ResultCode::Success && ADChannel(message.ADChannel) == ADChannel::Videos;
     if (isKnown && message.DailyViewCount <= mostVideos) {
         ShowAdvert("EarnFreeChipsVideo", button);
         return;

@@ -65,7 +65,7 @@ void AddFreeChips(StandIn& servers)
         const uint16_t seen = VideosToday(player.Account.Shop);
         if (seen <= kMostVideos)
             player.After(kVideoSeconds, &RewardVideo);
-        return Response::ADInfo { int16_t(ResultCode::Success), 1, seen };
+        return Response::ADInfo { int16_t(ResultCode::Success), uint16_t(ADChannel::Videos), seen };
     });
     servers.Web().Script("/coupon.png", [](const WebQuestion&) {
         return WebAnswer { .Body = std::string(AsText(Files::ReadAll("standin/content/coupon.png"))) };

@@ -54,7 +54,7 @@ void PlayTable::Enter(Player& player, bool isRejoin)
     Begin();
 }
 
-ResultCode PlayTable::StandUp(uint64_t uid, int16_t reason, bool isLeaving)
+ResultCode PlayTable::StandUp(uint64_t uid, LeaveReason reason, bool isLeaving)
 {
     Sitter* const sitter = Find(uid);
     if (!sitter)
@@ -81,7 +81,7 @@ int PlayTable::Leave(uint64_t uid)
     std::erase(_guests, uid);
     const Sitter* const sitter = Find(uid);
     const int seat = sitter ? sitter->Data.SeatNumber : -1;
-    StandUp(uid, kByHimself, true);
+    StandUp(uid, LeaveReason::ByHimself, true);
     return seat;
 }
 
@@ -202,7 +202,7 @@ void PlayTable::MissTurn()
 {
     Sitter& sitter = *SitterOf(*_hand->Turn());
     if (++sitter.MissedTurns == MostMissedTurns())
-        StandUp(sitter.Data.PlayerUid, kForBeingAway);
+        StandUp(sitter.Data.PlayerUid, LeaveReason::Away);
     else
         Move(_hand->ToCall() ? GameAction::Fold : GameAction::Check, 0);
 }

@@ -16,7 +16,7 @@ public:
     virtual ResultCode BuyIn(Player&, const Request::BuyinGame&) { return ResultCode::InvalidGameRule; }
     virtual ResultCode ExchangeStack(Player&, uint64_t) { return ResultCode::InvalidGameRule; }
     ResultCode Act(const Player& player, GameAction action, uint64_t chips);
-    ResultCode StandUp(uint64_t uid, int16_t reason = kByHimself, bool isLeaving = false);
+    ResultCode StandUp(uint64_t uid, LeaveReason reason = LeaveReason::ByHimself, bool isLeaving = false);
     // Returns the seat that he had; -1 for none.
     int Leave(uint64_t uid);
     // Players get back what they have here.

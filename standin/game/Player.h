@@ -6,17 +6,6 @@ class AccountBook;
 struct PlayerAccount;
 class ServerThread;
 
-// Why the player's chips changed: for these the client shows a note.
-enum class ChipsReason : int16_t {
-    None = 0,
-    Video = 2,
-    Offer = 3,
-    Invitation = 4,
-    Daily = 13,
-    Welcome = 14,
-    Bonus = 27
-};
-
 // A client, and whose account it uses once it has shown a key. To be used on the servers' thread.
 class Player : public std::enable_shared_from_this<Player> {
     const std::shared_ptr<PlayerAccount> _account; // apart: who only sends something needn't know all that it holds

@@ -107,7 +107,7 @@ bool RingTable::PrepareHand()
             away.push_back(sitter.Data.PlayerUid);
     }
     for (const uint64_t uid : away)
-        StandUp(uid, kForBeingAway);
+        StandUp(uid, LeaveReason::Away);
     if (bots < _bots && HasFreeSeat())
         AddBot(RandomStack());
     return true;
@@ -123,7 +123,7 @@ void RingTable::SettleHand(const HoldemHand&)
             broke.push_back(seat);
     }
     for (const int seat : broke)
-        RemoveSitter(seat, kByHimself);
+        RemoveSitter(seat, LeaveReason::ByHimself);
 }
 
 void RingTable::BuyAgain(Sitter& sitter)

@@ -70,14 +70,14 @@ void TableCompany::AddBot(uint64_t stack)
     AddSitter(FreeSeat().value(), account.Profile, stack).Mind = std::make_shared<Bot>();
 }
 
-void TableCompany::RemoveSitter(int seat, int16_t reason)
+void TableCompany::RemoveSitter(int seat, LeaveReason reason)
 {
     const uint64_t uid = _sitters.at(seat).Data.PlayerUid;
     _sitters.erase(seat);
     if (Has(uid)) // and stays to watch
-        Tell(Notify::GameStandUpPlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
+        Tell(Notify::GameStandUpPlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = int16_t(reason) });
     else
-        Tell(Notify::GameLeavePlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = reason });
+        Tell(Notify::GameLeavePlayer { .SeatNumber = seat, .PlayerUid = uid, .Reason = int16_t(reason) });
 }
 
 void TableCompany::ChangeState(Sitter& sitter, PlayerState state)

@@ -15,9 +15,6 @@ struct LoginHoldemGame;
 // Who sits at a table, and which players are there, sitting or watching.
 class TableCompany {
 public:
-    // Why a player lost his seat: for being away the client shows a note.
-    static constexpr int16_t kByHimself = 0, kForBeingAway = 9;
-
     TableCompany(StandIn& servers, uint32_t number, Struct::TableConditionData condition);
 
     uint32_t Number() const { return _number; }
@@ -46,7 +43,7 @@ protected:
     Sitter& AddSitter(int seat, const Response::LoginHoldemGame& profile, uint64_t stack);
     // One of the regulars who isn't here yet.
     void AddBot(uint64_t stack);
-    void RemoveSitter(int seat, int16_t reason);
+    void RemoveSitter(int seat, LeaveReason reason);
     Sitter* Find(uint64_t uid);
     void ChangeState(Sitter& sitter, PlayerState state);
 

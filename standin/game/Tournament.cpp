@@ -70,7 +70,7 @@ void Tournament::SettleHand(const HoldemHand& hand)
     std::sort(out.begin(), out.end(), [&](int a, int b) { return hand.At(a).Paid < hand.At(b).Paid; });
     for (const int seat : out) {
         Award(_sitters.at(seat), int(_sitters.size()), false);
-        RemoveSitter(seat, kByHimself);
+        RemoveSitter(seat, LeaveReason::ByHimself);
     }
     if (_sitters.size() == 1)
         End();

@@ -30,7 +30,9 @@ Prize Draw(Random& random)
 void Announce(StandIn& servers, const std::string& name, Prize prize)
 {
     const std::string text = "0|0|" + name + "|" + std::to_string(prize.Item) + "|" + std::to_string(prize.Count);
-    servers.ForEachPlayer([&](Player& player) { player.Send(Notify::Notification { .Type = 2, .Param = text }); });
+    servers.ForEachPlayer([&](Player& player) {
+        player.Send(Notify::Notification { int16_t(NotificationType::Prize), text });
+    });
 }
 
 // Now and then one of the others has luck, too.

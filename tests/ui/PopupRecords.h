@@ -38,7 +38,7 @@ inline std::vector<PopupRecord> PopupRecords()
         EditPhotoPopupData(),
         ExchangePopupData(),
         FirstPurchaseGuidePopupData(),
-        FreeChipsConfirmPopupData { 5000, 13 },
+        FreeChipsConfirmPopupData { 5000, ChipsReason::Daily },
         FriendAddConfirmPopupData { "Noor" },
         FriendDeleteConfirmPopupData(),
         FriendPopupData(),

@@ -12,6 +12,7 @@
 // Names of an enumeration's members, read from the compiler: include this in .cpp files only.
 //
 //   EnumName(SceneType::MainMenu)         "MainMenu"; the number when it has no member of that value
+//   HasName(SceneType(7))                 false when it has no member of that value
 //   ParseEnum<SceneType>("mainmenu")      SceneType::MainMenu; none when unknown
 //
 // Members from -1 to 62 are found. Where that is too few:
@@ -41,15 +42,19 @@ template <class E, int First, int... I> constexpr auto Names(std::integer_sequen
 template <class E>
 inline constexpr auto kNames = Names<E, kEnumSpan<E>.First>(
     std::make_integer_sequence<int, kEnumSpan<E>.Last - kEnumSpan<E>.First + 1>());
+
+template <class E> std::string_view Find(E value)
+{
+    const int64_t index = static_cast<int64_t>(value) - kEnumSpan<E>.First;
+    return index >= 0 && index < int64_t(kNames<E>.size()) ? kNames<E>[size_t(index)] : std::string_view();
+}
 } // namespace EnumDetail
+
+template <class E> bool HasName(E value) { return !EnumDetail::Find(value).empty(); }
 
 template <class E> std::string EnumName(E value)
 {
-    const auto number = static_cast<int64_t>(value);
-    const int64_t index = number - kEnumSpan<E>.First;
-    if (index >= 0 && index < int64_t(EnumDetail::kNames<E>.size()) && !EnumDetail::kNames<E>[index].empty())
-        return std::string(EnumDetail::kNames<E>[index]);
-    return std::to_string(number);
+    return HasName(value) ? std::string(EnumDetail::Find(value)) : std::to_string(static_cast<int64_t>(value));
 }
 
 template <class E> std::optional<E> ParseEnum(std::string_view name)

@@ -8,9 +8,6 @@
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/TablePopupData.h"
 
-// The server took the player off his table or seat by itself.
-static constexpr int16_t kRemovedByServer = 9;
-
 static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
 
 template <class T> static void ToTable(const T& message, const char* handler, void (HoldemTableCtrler::*take)(const T&))
@@ -56,7 +53,7 @@ void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer&
         return;
     }
     HoldemGameManager::Instance()->DestroyTable(message.TableNumber);
-    if (message.Reason == kRemovedByServer)
+    if (LeaveReason(message.Reason) == LeaveReason::Away)
         HoldemGameManager::Instance()->OpenNotice(TextId::WereAway);
 }
 
@@ -66,7 +63,7 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
     if (!table)
         return;
     table->StandUpPlayer(message);
-    if (IsMe(message.PlayerUid) && message.Reason == kRemovedByServer)
+    if (IsMe(message.PlayerUid) && LeaveReason(message.Reason) == LeaveReason::Away)
         HoldemGameManager::Instance()->OpenNotice(TextId::WereAway, message.TableNumber);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 
+#include "protocol/GameTypes.h"
 #include "protocol/Money.h"
 
 // What the pop-ups open with that give chips or offer them.
@@ -12,7 +13,7 @@ struct DailyBonusPopupData {
 
 struct FreeChipsConfirmPopupData {
     Money ChangeAmount;
-    int16_t ReasonType = 0; // why the server gave them
+    ChipsReason ReasonType = ChipsReason::None;
 };
 
 struct BuyChipsGuidePopupData {
