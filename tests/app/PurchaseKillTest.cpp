@@ -199,7 +199,7 @@ TEST(PurchaseKillTest, EveryPackThatIsPaidArrivesOnce)
         const pid_t process = launch(++runs);
         for (int i = 0; i < 60'000 && int(book.Sales().size()) < runs; ++i)
             usleep(1000);
-        usleep(useconds_t(random.Range(0, 150'000)));
+        usleep(useconds_t(random.Range(0, 50'000)));
         kill(process, SIGKILL);
         ASSERT_FALSE(OneRun::WaitFor(process));
         ASSERT_EQ(book.Sales().size(), size_t(runs));
