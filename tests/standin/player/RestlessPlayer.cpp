@@ -57,6 +57,7 @@ void RestlessPlayer::Start()
     Servers().Play().StopThinking();
     if (!_client->WaitForMenu() && HoldemGameManager::Instance()->GetTableNumberList().empty())
         throw std::runtime_error("the game doesn't start");
+    Servers().StartEvent(EventCode::DoOverAgain); // "See you later?" stays until he chooses
 }
 
 // --- what he remembers
