@@ -137,6 +137,12 @@ TEST_F(PopupTest, TheScreenStaysDarkWhileAnybodyLoads)
     EXPECT_EQ(back(), 0);
     EXPECT_FALSE(hidden);
     EXPECT_EQ(ScriptedFinger::WouldTouch({ 640, 360 }), nullptr);
+
+    const RoutineHandle overtaken = loading.StartRoutine(loading.BeginLoad("play_holdem"));
+    loading.StartRoutine(loading.EndLoad("play_holdem"));
+    Step(1);
+    EXPECT_FALSE(overtaken) << "the change of scenes hangs on it";
+    EXPECT_EQ(back(), 0);
 }
 
 TEST_F(PopupTest, TheSpinnerCountsRequests)

@@ -29,11 +29,13 @@ Routine SceneLoadingUI::Clear()
     co_await _backAlphaEffect->PlayToEnd(false);
 }
 
-// It goes on without whoever has asked for it.
-RoutineHandle SceneLoadingUI::Fade(Routine fade)
+// It goes on without whoever has asked for it. Whoever waits for one that another replaces, waits for that.
+Routine SceneLoadingUI::Fade(Routine fade)
 {
     StopRoutine(_fade);
-    return _fade = StartRoutine(std::move(fade));
+    _fade = StartRoutine(std::move(fade));
+    while (_fade)
+        co_await NextFrame();
 }
 
 Routine SceneLoadingUI::BeginLoad(std::string loadId)

@@ -20,7 +20,7 @@ public:
 private:
     Routine Darken(); // first the back, then what lies on it
     Routine Clear(); // the other way round
-    RoutineHandle Fade(Routine fade);
+    Routine Fade(Routine fade);
 
     std::set<std::string> _requesters;
     Ref<TweenAlpha> _backAlphaEffect, _loadingAlphaEffect;
