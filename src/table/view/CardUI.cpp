@@ -141,6 +141,7 @@ void CardUI::ShowInitPos()
     ResetWinningHandEffect();
     Place(_initTransform);
     Object().SetActive(true);
+    SetState(State::Default);
 }
 
 void CardUI::Discard()
@@ -302,7 +303,7 @@ void CardUI::OnClosed()
 
 void CardUI::SetWinningHand(bool winning)
 {
-    if (IsDiscarded() || _state == State::Fold)
+    if (IsDiscarded() || _state == State::Fold || _state == State::Close)
         return; // or on its way out
     if (_state == State::Open)
         Open(0, false, 0); // the result came while it turned

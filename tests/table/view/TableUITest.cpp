@@ -197,6 +197,20 @@ TEST_F(TableUITest, WhoFoldsTakesHisCardsAwayWhoeverWins)
     EXPECT_FALSE(card->IsActive());
 }
 
+TEST_F(TableUITest, ThePlayersFoldedCardsStayUntilTheHandEnds)
+{
+    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().Find("p1");
+    Notify::GameChangePlayerState fold;
+    fold.PlayersState.Add({ kMe, uint16_t(PlayerState::Play), uint16_t(PlayerPlayState::Fold) });
+    table->ChangePlayerState(fold);
+    Step(1);
+    EXPECT_TRUE(card.IsActive());
+    table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::EndRound) });
+    view->HandleHoldemUIEvent(HoldemUIEvent::INTER_OPEN_ACTION_HINT, false); // from the controls, which close
+    Step(1);
+    EXPECT_FALSE(card.IsActive());
+}
+
 TEST_F(TableUITest, CardsOfAnEarlierHandAreForgottenAfterAnAbsence)
 {
     (*snapshot.PlayersData)[1].PocketCards = "Kh 3c"; // he showed them
