@@ -22,6 +22,8 @@ public:
     // Players get back what they have here.
     void Close();
     bool IsBetweenHands() const { return !_hand; }
+    // All that this player may know of it.
+    Notify::HoldemTablePlayData PlayData(uint64_t viewer) const;
 
 protected:
     // --- what kinds of tables do in their own way
@@ -66,7 +68,6 @@ private:
     void TakeStacks(); // from the hand
     Sitter* SitterOf(const HoldemHand::Player& player);
     Notify::GameSyncMoney Stacks() const;
-    Notify::HoldemTablePlayData PlayData(uint64_t viewer) const;
     double TurnTime() const; // seconds
 
     std::optional<HoldemHand> _hand;

@@ -86,6 +86,20 @@ static void SpoilAnswer(RestlessPlayer& player, AnswerScript& answers)
     }
 }
 
+// As on another day: who had chosen to stay away for a while chooses again.
+static void ChangeEvents(RestlessPlayer& player)
+{
+    player.Servers().ForEachPlayer([](Player& one) {
+        one.Account.Events.AgainType = 0;
+        one.Account.Events.AgainDate = "";
+    });
+    for (const EventCode event : { EventCode::DoOverAgain, EventCode::ValentinesDay }) {
+        player.Servers().EndEvent(event);
+        if (player.Happens(0.7f))
+            player.Servers().StartEvent(event);
+    }
+}
+
 const std::vector<Move>& Troubles()
 {
     static const std::vector<Move> troubles {
@@ -104,6 +118,7 @@ const std::vector<Move>& Troubles()
                 player.Servers().ForEachPlayer([](Player& one) { one.Disconnect(); });
             } },
         { "loses his seats while he is away", 2, &LoseSeatWhileAway },
+        { "events begin and end", 2, &ChangeEvents },
         { "joins and is cut off", 2,
             [](RestlessPlayer& player) {
                 JoinTable(player);

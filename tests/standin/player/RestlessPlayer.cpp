@@ -9,15 +9,19 @@
 #include "data/texts/TextId.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
+#include "engine/basics/Text.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
+#include "engine/view/Sprite.h"
 #include "engine/view/Toggle.h"
 #include "engine/view/TouchBox.h"
 #include "engine/view/TouchEvents.h"
 #include "standin/game/CardRoom.h"
 #include "standin/game/PlayerAccount.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/space/GameSpaceManager.h"
+#include "table/view/CardUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
 #include "tests/standin/player/Moves.h"
@@ -28,7 +32,7 @@
 
 static constexpr size_t kSteps = 50;
 static constexpr int kMostMovesWithoutHand = 1500;
-static constexpr double kLongestSettling = 1.8; // seconds until a table shows what a hand has led to
+static constexpr double kLongestSettling = 1.8; // seconds until a table shows what has happened
 static constexpr int kLongestWayBack = 90; // seconds, with login, questions and lost answers
 
 RestlessPlayer::RestlessPlayer(std::string folder, uint32_t seed)
@@ -49,8 +53,7 @@ RestlessPlayer::~RestlessPlayer() { EngineLog::RemoveListener(_listener); }
 
 void RestlessPlayer::Start()
 {
-    _toCompare.clear();
-    _rounds.clear();
+    _tables.clear();
     _client.reset();
     const bool isTablet = _seed % 2 == 0;
     _client.emplace(_folder, isTablet ? 1024 : 1280, isTablet ? 768 : 720, true);
@@ -117,7 +120,6 @@ void RestlessPlayer::Play(int hands, int troubles)
             Make(Moves());
             continue;
         }
-        _toCompare.clear();
         Make(::Troubles());
         for (int moves = Chance.Range(0, 4); moves > 0; --moves)
             Make(Moves());
@@ -130,7 +132,7 @@ void RestlessPlayer::Step(double seconds)
 {
     for (double time = 0; time < seconds && !App::Get().HasQuit(); time += App::kFrame) {
         App::Get().Step(App::kFrame);
-        WatchHands();
+        WatchTables();
         const std::lock_guard lock(_mutex);
         if (!_exception.empty())
             throw std::runtime_error(std::exchange(_exception, {}));
@@ -185,14 +187,23 @@ bool RestlessPlayer::TapText(const std::string& text)
 
 // --- after a trouble
 
-std::vector<RestlessPlayer::ServersTable> RestlessPlayer::TablesOnServer()
+std::vector<Notify::HoldemTablePlayData> RestlessPlayer::TablesOnServer()
 {
-    std::vector<ServersTable> tables;
+    std::vector<Notify::HoldemTablePlayData> tables;
     Servers().ForEachPlayer([&](Player& player) {
-        for (const auto& table : Servers().Tables().Of(player.Account.Uid()))
-            tables.push_back({ table->Number(), table->Sitters() });
+        const uint64_t uid = player.Account.Uid();
+        for (const auto& table : Servers().Tables().Of(uid))
+            tables.push_back(table->PlayData(uid));
     });
     return tables;
+}
+
+// None while it is built.
+static const TableUI* ViewOf(uint32_t table)
+{
+    const HoldemTableCtrler* const controller = HoldemGameManager::Instance()->GetTableCtrler(table);
+    const bool isThere = controller && GameSpaceManager::Instance()->GetIndex(controller->tableUI()) >= 0;
+    return isThere ? dynamic_cast<const TableUI*>(controller->tableUI()) : nullptr;
 }
 
 std::optional<std::string> RestlessPlayer::WhatIsWrongHere()
@@ -205,8 +216,8 @@ std::optional<std::string> RestlessPlayer::WhatIsWrongHere()
     if (ui->commonLayer()->Find<Panel>("sceneloading")->Alpha() > 0)
         return "the screen is dark";
     std::vector<uint32_t> here = HoldemGameManager::Instance()->GetTableNumberList(), there;
-    for (const ServersTable& table : TablesOnServer())
-        there.push_back(table.Number);
+    for (const auto& table : TablesOnServer())
+        there.push_back(table.TableNumber);
     std::sort(here.begin(), here.end());
     std::sort(there.begin(), there.end());
     const auto print = [](const std::vector<uint32_t>& numbers) {
@@ -217,6 +228,8 @@ std::optional<std::string> RestlessPlayer::WhatIsWrongHere()
     };
     if (here != there)
         return "he is at the tables" + print(here) + ", the server says" + print(there);
+    if (!std::all_of(here.begin(), here.end(), &ViewOf))
+        return "a table isn't built";
     const SceneType scene = SceneManager::Instance()->CurrScene();
     if (scene != (here.empty() ? SceneType::MainMenu : SceneType::HoldemGame))
         return "this is the wrong scene";
@@ -245,67 +258,95 @@ void RestlessPlayer::EndTrouble()
     throw std::runtime_error(*wrong);
 }
 
-// --- after a hand
+// --- at the tables
 
-// None while it is built, or another one is in view.
-static const TableUI* ViewOf(uint32_t table)
+static std::string Shown(const SceneObject& amount, const char* label)
 {
-    const HoldemTableCtrler* const controller = HoldemGameManager::Instance()->GetTableCtrler(table);
-    const auto* const view = controller ? dynamic_cast<const TableUI*>(controller->tableUI()) : nullptr;
-    return view && view->Object().IsActiveInScene() && view->GetPlayerUI(0) ? view : nullptr;
+    return amount.IsActive() ? amount.FindPart<Label>(label)->Text() : "";
 }
 
-void RestlessPlayer::WatchHands()
+static std::string Shown(const CardUI& card)
 {
-    HoldemGameManager* const tables = HoldemGameManager::Instance();
-    if (!tables)
-        return;
-    for (const uint32_t number : tables->GetTableNumberList()) {
-        const int round = int(tables->GetTableData(number)->tableRoundState());
-        const int before = std::exchange(_rounds[number], round);
-        if (round == int(GameRound::Wait) && before > int(GameRound::Wait))
-            _toCompare.emplace(number, Clock::RealTime());
-    }
-    if (_toCompare.empty())
-        return;
-    for (const ServersTable& table : TablesOnServer()) {
-        const TableUI* const view = ViewOf(table.Number);
-        if (!view)
-            _toCompare.erase(table.Number);
-        if (!_toCompare.contains(table.Number))
-            continue;
-        const std::string difference = Difference(*view, table);
-        if (difference.empty()) {
-            _toCompare.erase(table.Number);
-            ++_hands;
-        } else if (_rounds[table.Number] != int(GameRound::Wait)) { // the next hand has begun
-            if (Clock::RealTime() - _toCompare[table.Number] > kLongestSettling)
-                throw std::runtime_error("after a hand at table " + std::to_string(table.Number) + " " + difference);
-            _toCompare.erase(table.Number); // he came back just before
-        }
-    }
+    return card.IsDiscarded() ? "" : card.valid() ? card.cardStr() : "back";
 }
 
-std::string RestlessPlayer::Difference(const TableUI& view, const ServersTable& table)
+static std::string Chips(uint64_t amount) { return amount > 0 ? ChipText(amount) : ""; }
+
+// Nothing when both are the same.
+static std::string Compare(const std::string& what, const std::string& here, const std::string& there)
 {
-    if (view.Object().Find("table/pot")->IsActive())
-        return "there is a pot";
+    return here == there ? "" : what + ": \"" + here + "\" instead of \"" + there + "\"; ";
+}
+
+static std::string DifferenceAt(
+    const PlayerUI& seat, const Struct::PlayerData* player, const Notify::HoldemTablePlayData& table)
+{
+    const PlayerFrameUI* const frame = seat.playerFrame();
+    const bool isTaken = frame && frame->Object().IsActive();
+    if (!isTaken || !player)
+        return Compare("player", isTaken ? seat.player()->info().accountName : "", player ? *player->AccountName : "");
+    const SceneObject& object = frame->Object();
+    const bool isInTurn = object.FindPart<Sprite>("frame/plaque")->SpriteName() == "plaque_turn";
+    std::string difference = Compare("name", object.FindPart<Label>("frame/name")->Text(), *player->AccountName)
+        + Compare("stack", object.FindPart<Label>("frame/chip")->Text(), ChipText(player->StackMoney))
+        + Compare("bet", Shown(*object.FindPart("betting/amount"), "text"), Chips(player->BetMoney))
+        + Compare("turn", isInTurn ? "his" : "", table.CurrentBettingSeatNumber == player->SeatNumber ? "his" : "");
+    const bool isInHand = table.TableRoundState == int16_t(GameRound::Betting)
+        && player->PlayerState == uint16_t(PlayerState::Play)
+        && (player->PlayState != uint16_t(PlayerPlayState::Fold) || player->PocketCards);
+    const std::string known = player->PocketCards.value_or("back back");
+    const auto cards = SplitDroppingEmpty(known, " ");
+    for (size_t i = 0; i < 2; ++i) {
+        const CardUI& card = *object.FindPart<CardUI>(i == 0 ? "card/p1" : "card/p2");
+        difference += Compare("card", Shown(card), isInHand ? std::string(cards[i]) : "");
+    }
+    return difference;
+}
+
+static std::string Difference(const TableUI& view, const Notify::HoldemTablePlayData& table)
+{
+    std::string difference =
+        Compare("pot", Shown(*view.FindPart("table/pot"), "amount"), Chips(table.TablePotAmountMoney));
+    const std::string dealt = table.TableCommunityCards.value_or("");
+    const auto board = SplitDroppingEmpty(dealt, " ");
+    for (size_t i = 0; i < 5; ++i) {
+        const CardUI& card = *view.FindPart<CardUI>("table/commcards/c" + std::to_string(i + 1));
+        difference += Compare("board", Shown(card), i < board.size() ? std::string(board[i]) : "");
+    }
     for (int seat = 0; seat < view.game()->maxPlayers(); ++seat) {
-        const auto player = std::find_if(table.Players.begin(), table.Players.end(),
-            [seat](const Struct::PlayerData& one) { return one.SeatNumber == seat; });
-        const PlayerFrameUI* const frame = view.GetPlayerUI(seat)->playerFrame();
-        const std::string where = "seat " + std::to_string(seat);
-        if ((player != table.Players.end()) != (frame && frame->Object().IsActive()))
-            return where + (frame ? " has somebody" : " has nobody");
-        if (!frame)
-            continue;
-        const std::string& stack = frame->Object().Find<Label>("frame/chip")->Text();
-        if (stack != ChipText(player->StackMoney))
-            return where + " has " + stack + ", not " + ChipText(player->StackMoney);
-        if (frame->Object().Find<Label>("frame/name")->Text() != player->AccountName)
-            return where + " has another's name";
-        if (frame->Object().Find("betting/amount")->IsActive())
-            return where + " has a bet";
+        const Struct::PlayerData* sitter = nullptr;
+        for (const Struct::PlayerData& player : table.PlayersData)
+            sitter = player.SeatNumber == seat ? &player : sitter;
+        if (const std::string here = DifferenceAt(*view.GetPlayerUI(seat), sitter, table); !here.empty())
+            difference += "at seat " + std::to_string(seat) + " " + here;
     }
-    return "";
+    return difference;
+}
+
+void RestlessPlayer::WatchTables()
+{
+    const auto before = std::exchange(_tables, {});
+    if (!HoldemGameManager::Instance() || !GameClient::Instance()->gameLogin()->IsLoggedIn())
+        return;
+    for (Notify::HoldemTablePlayData& table : TablesOnServer()) {
+        const TableUI* const view = ViewOf(table.TableNumber);
+        if (!view)
+            continue;
+        table.CurrentBettingRemainingMillisec = 0;
+        WatchedTable now { PrintMessage(table) };
+        const bool isBetweenHands = table.TableRoundState == int16_t(GameRound::Wait);
+        if (const auto known = before.find(table.TableNumber); known != before.end()) {
+            now.Still = known->second.State == now.State ? known->second.Still + App::kFrame : 0;
+            now.IsPlayed = known->second.IsPlayed;
+        }
+        now.IsPlayed |= !isBetweenHands;
+        // Otherwise winnings are on their way.
+        if (now.Still > kLongestSettling && (isBetweenHands || table.CurrentBettingSeatNumber >= 0)) {
+            if (const std::string difference = Difference(*view, table); !difference.empty())
+                throw std::runtime_error("table " + std::to_string(table.TableNumber) + " shows " + difference
+                    + "\nThe server: " + now.State);
+            _hands += isBetweenHands && std::exchange(now.IsPlayed, false);
+        }
+        _tables.emplace(table.TableNumber, std::move(now));
+    }
 }

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/basics/Random.h"
-#include "protocol/TableRecords.h"
+#include "protocol/TableMessages.h"
 #include "standin/player/Client.h"
 #include "tests/LogLines.h"
 
@@ -14,14 +14,16 @@ class TableUI;
 // Plays the whole client as somebody on a train would: taps whatever there is to tap, puts the game away in the middle
 // of a hand, and has a network that comes and goes. Moves.cpp lists what he does.
 //
-// He looks at every frame. After each hand the table has to show what the server holds; after each trouble something
-// has to answer a touch, and soon he has to be where the server says. Whatever isn't so is thrown.
+// He looks at every frame. A table where nothing has happened for a moment, in view or not, has to show what the server
+// holds; after each trouble something has to answer a touch, and soon he has to be where the server says. Whatever
+// isn't so is thrown.
 class RestlessPlayer {
 public:
     RestlessPlayer(std::string folder, uint32_t seed);
     ~RestlessPlayer();
 
     void Play(int hands, int troubles); // at least
+    uint32_t Seed() const { return _seed; }
     int Hands() const { return _hands; }
     int Troubles() const { return _troubles; }
     // The last 50, each with its time.
@@ -39,18 +41,18 @@ public:
     bool TapText(const std::string& text); // false when it isn't in sight
 
 private:
-    struct ServersTable {
-        uint32_t Number = 0;
-        std::vector<Struct::PlayerData> Players;
+    struct WatchedTable {
+        std::string State; // as the server tells it
+        double Still = 0; // seconds in which he saw nothing happen
+        bool IsPlayed = false; // a hand has begun that isn't counted yet
     };
 
     void Start();
     void Make(const std::vector<Move>& moves); // one of them
     void EndTrouble();
-    void WatchHands();
-    std::vector<ServersTable> TablesOnServer();
+    void WatchTables();
+    std::vector<Notify::HoldemTablePlayData> TablesOnServer();
     std::optional<std::string> WhatIsWrongHere(); // none when he is where the server says, and nothing covers it
-    static std::string Difference(const TableUI& view, const ServersTable& table);
     static std::vector<SceneObject*> WhatCanBeTapped();
 
     const std::string _folder;
@@ -63,6 +65,5 @@ private:
     std::mutex _mutex;
     std::string _exception;
     int _hands = 0, _troubles = 0;
-    std::map<uint32_t, int> _rounds; // last seen at each table
-    std::map<uint32_t, double> _toCompare; // tables whose hand is over, and since when
+    std::map<uint32_t, WatchedTable> _tables; // by their numbers
 };

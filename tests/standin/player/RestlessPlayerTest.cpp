@@ -26,13 +26,15 @@ static RestlessPlayer* s_player;
 
 static void TellStory(int signal)
 {
-    const std::string log = "build/restless.log";
-    Files::WriteText(log, s_player->Log());
-    printf("After %d hands and %d troubles; the log is in %s. The last steps:\n%s\n", s_player->Hands(),
-        s_player->Troubles(), log.c_str(), s_player->Steps().c_str());
+    const std::string files = "build/restless-" + std::to_string(s_player->Seed());
+    Files::WriteText(files + ".log", s_player->Log());
+    printf("After %d hands and %d troubles; log and picture are in %s.*. The last steps:\n%s\n", s_player->Hands(),
+        s_player->Troubles(), files.c_str(), s_player->Steps().c_str());
     fflush(stdout);
-    if (signal == 0)
+    if (signal == 0) {
+        Files::WriteAll(files + ".png", AsBytes(s_player->Game().CapturePng()));
         return;
+    }
     std::signal(signal, SIG_DFL);
     raise(signal);
 }
