@@ -71,10 +71,6 @@ def draw(folder):
                     frame(-3.5, -3.5, WIDTH + 7, HEIGHT + 7, RADIUS + 3.5, "url(#spot)", 4))
         picture.save(folder, f"card_focus{step:02}")
 
-    place = Picture(WIDTH, HEIGHT)
-    place.add(rect(0, 0, WIDTH, HEIGHT, RADIUS, "#05302F", fill_opacity=0.22), frame(0, 0, WIDTH, HEIGHT, RADIUS, FELT_LINE, 1.5, stroke_opacity=0.22))
-    place.save(folder, "card_place")
-
 
 if __name__ == "__main__":
     draw("base/texture/game/card/atlas_card")

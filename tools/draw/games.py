@@ -163,7 +163,7 @@ def awards():
 
     # the steps of one award hang together: only the last one is round below
     face, edge = "#1C3040", LINE
-    for name, outline in (("right_box_top", "M1,95V19A18,18 0 0 1 19,1H45A18,18 0 0 1 63,19V95Z"), ("right_box_bottom1", "M1,1H63V95H1Z"),
+    for name, outline in (("right_box_bottom1", "M1,1H63V95H1Z"),
                           ("right_box_bottom2", "M1,1H63V77A18,18 0 0 1 45,95H19A18,18 0 0 1 1,77Z")):
         Picture(64, 96, 0, 24).add(path(outline, face, stroke=edge, stroke_width=2)).save(AWARDS, name)
 

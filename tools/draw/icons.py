@@ -30,7 +30,6 @@ STROKED = {
     "door": "M29,8H12V40H29M21,24H41M34,17L41,24L34,31",
     "stand": "M24,6V26M15,15L24,6L33,15M10,32V40H38V32",
     "swap": "M9,17H37L29,9M39,31H11L19,39",
-    "video": "M24,7A17,17 0 1 1 23.9,7ZM20,17L32,24L20,31Z",
     "ticket": "M7,14H41V21A3,3 0 0 0 41,27V34H7V27A3,3 0 0 0 7,21ZM29,15V33",
     "lock": "M12,22H36V40H12ZM17,22V16A7,7 0 0 1 31,16V22",
     "clock": "M24,7A17,17 0 1 1 23.9,7ZM24,14V24L31,28",
@@ -42,7 +41,6 @@ STROKED = {
     "info": "M24,7A17,17 0 1 1 23.9,7ZM24,22V33M24,15V15.1",
     "warning": "M24,8L42,39H6ZM24,20V29M24,34V34.1",
     "sound": "M8,19H15L25,11V37L15,29H8ZM32,18C35,21 35,27 32,30M37,13C43,19 43,29 37,35",
-    "mute": "M8,19H15L25,11V37L15,29H8ZM32,19L42,29M42,19L32,29",
     "music": "M17,36V12L38,8V32M17,36A5,5 0 1 1 16.9,35M38,32A5,5 0 1 1 37.9,31",
     "globe": "M24,7A17,17 0 1 1 23.9,7ZM7,24H41M24,7C16,14 16,34 24,41C32,34 32,14 24,7",
     "search": "M21,8A13,13 0 1 1 20.9,8ZM31,31L40,40",
@@ -51,9 +49,7 @@ STROKED = {
     "camera": "M8,15H16L19,10H29L32,15H40V38H8ZM24,19A7,7 0 1 1 23.9,19Z",
     "photo": "M8,10H40V38H8ZM9,33L19,23L27,31L32,26L39,33M31,17V17.1",
     "refresh": "M39,24A15,15 0 1 1 34,13M35,6V14H27",
-    "chart": "M9,8V39H40M17,32V25M25,32V18M33,32V12",
     "emoji": "M24,7A17,17 0 1 1 23.9,7ZM18,20V20.1M30,20V20.1M16,28C19,33 29,33 32,28",
-    "block": "M24,7A17,17 0 1 1 23.9,7ZM12,12L36,36",
     "hand": "M14,26V14A3,3 0 0 1 20,14V23M20,22V10A3,3 0 0 1 26,10V22M26,22V12A3,3 0 0 1 32,12V25M32,24V18A3,3 0 0 1 38,18V29"
             "C38,37 33,41 26,41C19,41 16,38 8,28A3,3 0 0 1 12,24L14,26",
     "cards": "M9,13L24,9L31,35L16,39ZM29,11L39,14L33,34",
@@ -67,22 +63,25 @@ FILLED = {
     "pause": "M14,11H20V37H14ZM28,11H34V37H28Z",
     "crown": "M8,36L6,14L16,22L24,10L32,22L42,14L40,36Z",
 }
+# Only parts of other drawings, which want no file of their own.
+PARTS = {"ticket", "refresh", "hand", "bank", "pause", "crown"}
+
+
+def drawing(name, color, **attributes):
+    if name in FILLED:
+        return path(FILLED[name], color, stroke=color, stroke_width=2.5, stroke_linejoin="round", **attributes)
+    return stroke(STROKED[name], color, 4.2, **attributes)
 
 
 def icon(name, x, y, size, color):
     """An icon as part of another drawing; x, y is its middle."""
     place = f"translate({number(float(x - size / 2))} {number(float(y - size / 2))}) scale({size / 48:.3f})"
-    if name in FILLED:
-        return path(FILLED[name], color, stroke=color, stroke_width=2.5, stroke_linejoin="round", transform=place)
-    return stroke(STROKED[name], color, 4.2, transform=place)
+    return drawing(name, color, transform=place)
 
 
 def draw(folder):
-    for name, shape in STROKED.items():
-        Picture(48, 48).add(stroke(shape, "#FFFFFF", 4.2)).save(folder, f"icon_{name}")
-    for name, shape in FILLED.items():
-        drawing = path(shape, "#FFFFFF", stroke="#FFFFFF", stroke_width=2.5, stroke_linejoin="round")
-        Picture(48, 48).add(drawing).save(folder, f"icon_{name}")
+    for name in (STROKED | FILLED).keys() - PARTS:
+        Picture(48, 48).add(drawing(name, "#FFFFFF")).save(folder, f"icon_{name}")
 
 
 if __name__ == "__main__":

@@ -62,14 +62,9 @@ def rooms():
     beam(light, 350, 150, 376, 44, 250)
     light.save(UI, "menu_light")
 
-    sign = Picture(164, 184, 4)
-    sign.add(lamp(sign, 82, 95, 163)).save(FOLDER, "sign_lamp")
-    Picture(5, 16).add(rect(0, 0, 5, 16, None, "#30495D")).save(FOLDER, "lamp_cord")
     # the cord is the part that stretches
     hanging = Picture(120, 150, 4, (60, 4, 60, 138))
     hanging.add(lamp(hanging, 60, 82, 117, cord=22)).save(COMMON, "lamp")
-    hanging = Picture(60, 90, 4, (30, 4, 30, 74))
-    hanging.add(lamp(hanging, 30, 50, 55, 0.72, cord=20)).save(FOLDER, "lamp_small")
 
 
 def table():

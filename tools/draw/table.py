@@ -86,7 +86,6 @@ def seat():
                        + rect(13, 8, 6, 10, 1.5, "none", stroke=TEXT, stroke_width=1.3, transform="rotate(14 16 13)")),
              "chips": ("#228A5A", "".join(rect(7, y, 12, 2.8, 1.4, TEXT) for y in (7.2, 11.6, 16))),
              "crown": (ACCENT_LO, icon("crown", 13, 12.6, 15, TEXT)),
-             "star": ("#7A3A9A", icon("star", 13, 12.8, 16, TEXT)),
              "friend": (OK, icon("user", 13, 12.8, 18, TEXT))}
     for name, (color, drawing) in marks.items():
         badge = Picture(26, 26, 1)

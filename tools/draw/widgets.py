@@ -160,7 +160,7 @@ def panels():
     shadow(toast, rect(0, 0, 72, 84, 18), 5, 4, 0.45)
     clip = toast.clip("shape", rect(0, 0, 72, 84, 18))
     save(toast.add(rect(0, 0, 72, 84, 18, TEXT), rect(0, 0, 10, 84, None, ACCENT, clip_path=clip)), "toast")
-    for name, color, sign in ("ok", OK, "check"), ("info", "#2561B5", "info"), ("error", DANGER, "close"):
+    for name, color, sign in ("ok", OK, "check"), ("info", "#2561B5", "info"):
         mark = Picture(50, 50)
         save(mark.add(circle(25, 25, 25, color), icon(sign, 25, 25, 32, "#FFFFFF")), f"sign_{name}")
 
@@ -195,8 +195,6 @@ def progress():
     save(fill, "progress_fill")
     mask = Picture(32, 22, 0, (2, 10, 12, 10))
     save(mask.add(path("M0,0H21A11,11 0 0 1 21,22H0Z", "#101D29")), "progress_mask")
-    edge = Picture(6, 22, (40, 16, 40, 16))
-    save(edge.add(ellipse(3, 11, 42, 26, edge.glow("warm", ACCENT, 0.85)), rect(0, 0, 6, 22, 1, "#FFF3D0")), "progress_edge")
 
     small = Picture(16, 12, 0, 6)
     save(small.add(rect(0, 0, 16, 12, 6, WELL)), "level_well")
@@ -230,8 +228,6 @@ def shop():
     for name, face, lip in ("pack_price", ACCENT, "#A8650A"), ("pack_price_once", TEXT, "#3A1D06"):
         price = Picture(40, 48, 0, (15, 14, 15, 18))
         price.add(rect(0, 0, 40, 48, 14, lip), rect(0, 0, 40, 44, 14, face)).save(SHOP, name)
-    # runs over the once-per-account pack
-    Picture(150, 246).add(path("M64,0H112L48,246H0ZM126,0H150L86,246H62Z", "#FFFFFF", fill_opacity=0.13)).save(SHOP, "pack_light")
 
 
 def plaques():
@@ -300,14 +296,12 @@ def lights():
     save(Picture(160, 160).add(ring(80, 80, 78, "#FFFFFF", 3)), "ring")
     save(Picture(240, 240).add(rings(120, 120, (35, 63, 91, 119), "#FFFFFF", 1.5)), "rings")
     save(Picture(8, 8).add(rect(0, 0, 8, 8, None, "#FFFFFF")), "white")
-    save(Picture(8, 8).add(rect(0, 0, 8, 8, None, "#05090D", fill_opacity=0.66)), "back_screen")
     save(Picture(32, 32).add(circle(16, 16, 16, "#FFFFFF")), "dot")
     soft = Picture(48, 48, 16, 20)
     save(soft.add(rect(0, 0, 48, 48, 16, "#000000", filter=soft.blur(6))), "shadow_soft")
     # where more rows follow, the last of them fade into the pop-up
     edge = Picture(8, 40)
     save(edge.add(rect(0, 0, 8, 40, None, edge.vertical("fade", (0, "#142331", 0), (1, "#142331", 1)))), "list_edge")
-    save(Picture(8, 32, 0, (4, 8, 4, 8)).add(rect(0, 0, 8, 32, 4, LINE_HI)), "scroll_bar")
 
 
 if __name__ == "__main__":
