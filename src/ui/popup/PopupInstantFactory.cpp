@@ -24,63 +24,76 @@
 #include "ui/popup/data/ToastPopupData.h"
 #include "ui/popup/data/UserReportPopupData.h"
 
-// By PopupType.
-static constexpr PopupInstantFactory::Template kTemplates[] = {
-    { PopupTypeOf<MsgOkPopupData>, "base/object/ui/popup/common", "popup_msg_ok" },
-    { PopupTypeOf<MsgYesNoPopupData>, "base/object/ui/popup/common", "popup_msg_yesno" },
-    { PopupTypeOf<TopMsgYesNoPopupData>, "base/object/ui/popup/common", "popup_top_msg_yesno" },
-    { PopupTypeOf<BugReportPopupData>, "base/object/ui/popup/common", "popup_bug_report" },
-    { PopupTypeOf<ProfilePopupData>, "base/object/ui/popup/profile", "popup_profile" },
-    { PopupTypeOf<BuyinPopupData>, "base/object/ui/popup/game", "popup_buyin" },
-    { PopupTypeOf<DebugConsolePopupData>, "base/object/ui/popup/common", "popup_debugconsole" },
-    { PopupTypeOf<JoinTournamentPopupData>, "base/object/ui/popup/game", "popup_jointournament" },
-    { PopupTypeOf<FriendPopupData>, "base/object/ui/popup/friend", "popup_friend" },
-    { PopupTypeOf<FriendYesNoPopupData>, "base/object/ui/popup/friend", "popup_yesno_friend" },
-    { PopupTypeOf<FriendAddConfirmPopupData>, "base/object/ui/popup/friend", "popup_addfriend_confirm" },
-    { PopupTypeOf<FriendDeleteConfirmPopupData>, "base/object/ui/popup/friend", "popup_deletefriend_confirm" },
-    { PopupTypeOf<ShopPopupData>, "base/object/ui/popup/shop", "popup_shop" },
-    { PopupTypeOf<ShopBuyConfirmPopupData>, "base/object/ui/popup/shop", "popup_shop_buy_confirm" },
-    { PopupTypeOf<DebugLoginPopupData>, "base/object/ui/popup/common", "popup_debuglogin" },
-    { PopupTypeOf<EditPhotoPopupData>, "base/object/ui/popup/common", "popup_edit_photo" },
-    { PopupTypeOf<FreeChipsConfirmPopupData>, "base/object/ui/popup/common", "popup_free_chip" },
-    { PopupTypeOf<ChangeNamePopupData>, "base/object/ui/popup/common", "popup_change_name" },
-    { PopupTypeOf<TournamentBlindPopupData>, "base/object/ui/popup/game", "popup_tournament_blind" },
-    { PopupTypeOf<TournamentResultPopupData>, "base/object/ui/popup/game", "popup_tournament_result" },
-    { PopupTypeOf<SettingPopupData>, "base/object/ui/popup/game", "popup_setting" },
-    { PopupTypeOf<UserReportPopupData>, "base/object/ui/popup/common", "popup_user_report" },
-    { PopupTypeOf<PromotionInputPopupData>, "base/object/ui/popup/common", "popup_input_promo" },
-    { PopupTypeOf<PromotionRewardPopupData>, "base/object/ui/popup/game", "popup_promo_reward" },
-    { PopupTypeOf<ExchangePopupData>, "base/object/ui/popup/game", "popup_exchange" },
-    { PopupTypeOf<HoldemTablePopupData>, "base/object/ui/popup/lobby", "popup_holdemtable" },
-    { PopupTypeOf<ToastPopupData>, "base/object/ui/popup/common", "popup_toast" },
-    { PopupTypeOf<AppUpdatePopupData>, "base/object/ui/popup/common", "popup_app_update" },
-    { PopupTypeOf<DealerGuidePopupData>, "base/object/ui/popup/common", "popup_dealer_guide" },
-    { PopupTypeOf<DoOverAgainPopupData>, "base/object/event", "popup_event_dooveragain_set" },
-    { PopupTypeOf<DailyBonusPopupData>, "base/object/event", "popup_daily_bonus" },
-    { PopupTypeOf<ImageNotificationPopupData>, "base/object/ui/popup/game", "popup_image_notification" },
-    { PopupTypeOf<SocialPlayerBonusPopupData>, "base/object/ui/popup/game", "popup_social_player_bonus" },
-    { PopupTypeOf<LeaderBoardPopupData>, "base/object/ui/popup/leader", "popup_leader_board" },
-    { PopupTypeOf<RangeGuidePopupData>, "base/object/ui/popup/game", "popup_range_guide" },
-    { PopupTypeOf<ViewPhotoPopupData>, "base/object/ui/popup/common", "popup_view_photo" },
-    { PopupTypeOf<LevelUpRewardPopupData>, "base/object/ui/popup/game", "popup_level_up" },
-    { PopupTypeOf<AchievementNoticePopupData>, "base/object/ui/popup/profile", "popup_achievement_notice" },
-    { PopupTypeOf<ValentinesDayPopupData>, "base/object/event", "popup_valentines_event" },
-    { PopupTypeOf<AchievementInfoPopupData>, "base/object/ui/popup/profile", "popup_achievement_info" },
-    { PopupTypeOf<ValentinesResultPopupData>, "base/object/event", "popup_valentines_result" },
-    { PopupTypeOf<ValentinesNotiPopupData>, "base/object/event", "popup_valentines_noti" },
-    { PopupTypeOf<NonSocialPlayerBonusPopupData>, "base/object/ui/popup/game", "popup_nonsocial_player_bonus" },
-    { PopupTypeOf<HandTreePopupData>, "base/object/ui/popup/game", "popup_hand_tree" },
-    { PopupTypeOf<BuyChipsGuidePopupData>, "base/object/ui/popup/common", "popup_buy_chips_guide" },
-    { PopupTypeOf<FirstPurchaseGuidePopupData>, "base/object/ui/popup/common", "popup_first_purchase_guide" },
+using Template = PopupInstantFactory::Template;
+using enum PopupType;
+
+static constexpr bool kNotice = true;
+static constexpr Template kTemplates[] = {
+    { MsgOk, PopupTypeOf<MsgOkPopupData>, "base/object/ui/popup/common", "popup_msg_ok" },
+    { MsgYesNo, PopupTypeOf<MsgYesNoPopupData>, "base/object/ui/popup/common", "popup_msg_yesno" },
+    { TopMsgYesNo, PopupTypeOf<TopMsgYesNoPopupData>, "base/object/ui/popup/common", "popup_top_msg_yesno" },
+    { BugReport, PopupTypeOf<BugReportPopupData>, "base/object/ui/popup/common", "popup_bug_report" },
+    { Profile, PopupTypeOf<ProfilePopupData>, "base/object/ui/popup/profile", "popup_profile" },
+    { Buyin, PopupTypeOf<BuyinPopupData>, "base/object/ui/popup/game", "popup_buyin" },
+    { DebugConsole, PopupTypeOf<DebugConsolePopupData>, "base/object/ui/popup/common", "popup_debugconsole" },
+    { JoinTournament, PopupTypeOf<JoinTournamentPopupData>, "base/object/ui/popup/game", "popup_jointournament" },
+    { Friend, PopupTypeOf<FriendPopupData>, "base/object/ui/popup/friend", "popup_friend" },
+    { FriendYesNo, PopupTypeOf<FriendYesNoPopupData>, "base/object/ui/popup/friend", "popup_yesno_friend" },
+    { FriendAddConfirm, PopupTypeOf<FriendAddConfirmPopupData>, "base/object/ui/popup/friend",
+        "popup_addfriend_confirm", kNotice },
+    { FriendDeleteConfirm, PopupTypeOf<FriendDeleteConfirmPopupData>, "base/object/ui/popup/friend",
+        "popup_deletefriend_confirm", kNotice },
+    { Shop, PopupTypeOf<ShopPopupData>, "base/object/ui/popup/shop", "popup_shop" },
+    { ShopBuyConfirm, PopupTypeOf<ShopBuyConfirmPopupData>, "base/object/ui/popup/shop", "popup_shop_buy_confirm" },
+    { DebugLogin, PopupTypeOf<DebugLoginPopupData>, "base/object/ui/popup/common", "popup_debuglogin" },
+    { EditPhoto, PopupTypeOf<EditPhotoPopupData>, "base/object/ui/popup/common", "popup_edit_photo" },
+    { FreeChipsConfirm, PopupTypeOf<FreeChipsConfirmPopupData>, "base/object/ui/popup/common", "popup_free_chip" },
+    { ChangeName, PopupTypeOf<ChangeNamePopupData>, "base/object/ui/popup/common", "popup_change_name" },
+    { TournamentBlind, PopupTypeOf<TournamentBlindPopupData>, "base/object/ui/popup/game", "popup_tournament_blind",
+        kNotice },
+    { TournamentResult, PopupTypeOf<TournamentResultPopupData>, "base/object/ui/popup/game",
+        "popup_tournament_result" },
+    { Setting, PopupTypeOf<SettingPopupData>, "base/object/ui/popup/game", "popup_setting" },
+    { UserReport, PopupTypeOf<UserReportPopupData>, "base/object/ui/popup/common", "popup_user_report" },
+    { PromotionInput, PopupTypeOf<PromotionInputPopupData>, "base/object/ui/popup/common", "popup_input_promo" },
+    { PromotionReward, PopupTypeOf<PromotionRewardPopupData>, "base/object/ui/popup/game", "popup_promo_reward" },
+    { Exchange, PopupTypeOf<ExchangePopupData>, "base/object/ui/popup/game", "popup_exchange" },
+    { HoldemTable, PopupTypeOf<HoldemTablePopupData>, "base/object/ui/popup/lobby", "popup_holdemtable" },
+    { Toast, PopupTypeOf<ToastPopupData>, "base/object/ui/popup/common", "popup_toast", kNotice },
+    { AppUpdate, PopupTypeOf<AppUpdatePopupData>, "base/object/ui/popup/common", "popup_app_update" },
+    { DealerGuide, PopupTypeOf<DealerGuidePopupData>, "base/object/ui/popup/common", "popup_dealer_guide" },
+    { EventDoOverAgain, PopupTypeOf<DoOverAgainPopupData>, "base/object/event", "popup_event_dooveragain_set" },
+    { DailyBonus, PopupTypeOf<DailyBonusPopupData>, "base/object/event", "popup_daily_bonus" },
+    { ImageNotification, PopupTypeOf<ImageNotificationPopupData>, "base/object/ui/popup/game",
+        "popup_image_notification" },
+    { SocialPlayerBonus, PopupTypeOf<SocialPlayerBonusPopupData>, "base/object/ui/popup/game",
+        "popup_social_player_bonus" },
+    { LeaderBoard, PopupTypeOf<LeaderBoardPopupData>, "base/object/ui/popup/leader", "popup_leader_board" },
+    { RangeGuide, PopupTypeOf<RangeGuidePopupData>, "base/object/ui/popup/game", "popup_range_guide" },
+    { ViewPhoto, PopupTypeOf<ViewPhotoPopupData>, "base/object/ui/popup/common", "popup_view_photo" },
+    { LevelUpReward, PopupTypeOf<LevelUpRewardPopupData>, "base/object/ui/popup/game", "popup_level_up" },
+    { AchievementNotice, PopupTypeOf<AchievementNoticePopupData>, "base/object/ui/popup/profile",
+        "popup_achievement_notice", kNotice },
+    { ValentinesDay, PopupTypeOf<ValentinesDayPopupData>, "base/object/event", "popup_valentines_event" },
+    { AchievementInfo, PopupTypeOf<AchievementInfoPopupData>, "base/object/ui/popup/profile",
+        "popup_achievement_info" },
+    { ValentinesResult, PopupTypeOf<ValentinesResultPopupData>, "base/object/event", "popup_valentines_result" },
+    { ValentinesNoti, PopupTypeOf<ValentinesNotiPopupData>, "base/object/event", "popup_valentines_noti", kNotice },
+    { NonSocialPlayerBonus, PopupTypeOf<NonSocialPlayerBonusPopupData>, "base/object/ui/popup/game",
+        "popup_nonsocial_player_bonus" },
+    { HandTree, PopupTypeOf<HandTreePopupData>, "base/object/ui/popup/game", "popup_hand_tree" },
+    { BuyChipsGuide, PopupTypeOf<BuyChipsGuidePopupData>, "base/object/ui/popup/common", "popup_buy_chips_guide" },
+    { FirstPurchaseGuide, PopupTypeOf<FirstPurchaseGuidePopupData>, "base/object/ui/popup/common",
+        "popup_first_purchase_guide" },
 };
-static_assert(std::size(kTemplates) == size_t(PopupType::NonSocialPlayerBonus2)); // the first without a file
+static_assert(std::size(kTemplates) == size_t(NonSocialPlayerBonus2)); // the first without a file
+static_assert(std::ranges::all_of(kTemplates, [](const Template& row) { return &row == kTemplates + int(row.Type); }),
+    "the rows stand in the order of PopupType");
 
 // Compiled for each record of the list.
 template <class Record> [[gnu::used]] PopupType PopupTypeOf()
 {
-    const auto* const listed =
-        std::ranges::find(kTemplates, &PopupTypeOf<Record>, &PopupInstantFactory::Template::Type);
-    return PopupType(listed - kTemplates);
+    return std::ranges::find(kTemplates, &PopupTypeOf<Record>, &Template::OfRecord)->Type;
 }
 
 const PopupInstantFactory::Template* PopupInstantFactory::Find(PopupType popupType)

@@ -11,8 +11,10 @@ public:
     static RoutineOf<Ref<SceneObject>> Instantiate(PopupType popupType);
 
     struct Template {
-        PopupType (*Type)(); // by its record
+        PopupType Type;
+        PopupType (*OfRecord)(); // the same, for those who know its record alone
         const char *Folder, *Asset;
+        bool IsNotice = false; // comes over what the player is doing, and must not take his touch
     };
     // None when the type has no object file.
     static const Template* Find(PopupType popupType);

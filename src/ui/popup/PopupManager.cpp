@@ -178,21 +178,14 @@ Ref<IPopup> PopupManager::TakeReserved(PopupType popupType)
     return nullptr;
 }
 
-// Comes over what the player is doing, and must not take his touch.
-static bool IsNotice(PopupType type)
-{
-    static constexpr PopupType kNotices[] = { PopupType::FriendAddConfirm, PopupType::FriendDeleteConfirm,
-        PopupType::TournamentBlind, PopupType::Toast, PopupType::AchievementNotice, PopupType::ValentinesNoti };
-    return std::find(std::begin(kNotices), std::end(kNotices), type) != std::end(kNotices);
-}
-
 // A new one on a background of its own, which shows that it loads. None when that fails, or when the target goes away
 // meanwhile, and the background with it.
 RoutineOf<Ref<IPopup>> PopupManager::MakePopup(std::shared_ptr<BackgroundCreatingData> loading)
 {
     const Ref<IPopupBackground> background =
         _popupBackground->Instantiate(&loading->popupTarget->Object()).GetComponent<IPopupBackground>();
-    if (!IsNotice(loading->popupType)) {
+    const PopupInstantFactory::Template* const file = PopupInstantFactory::Find(loading->popupType);
+    if (!file || !file->IsNotice) {
         background->OnReadyLoad();
         background->OnOpen();
     }
