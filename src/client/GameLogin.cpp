@@ -131,7 +131,7 @@ void GameLogin::OnChangeConnectionType(ConnectionType connType)
 Routine GameLogin::WatchBackgroundOnDisconnect()
 {
     while (gameNetworkManager->IsConnected())
-        co_await NextFrame {};
+        co_await NextFrame();
     ForceRelogin();
 }
 
@@ -230,7 +230,7 @@ Routine GameLogin::ConnectToServer(
     if (destination->IsValidSession()) {
         destination->Disconnect(HoldemDisconnectReason::Reconnect);
         while (!destination->IsIdle())
-            co_await NextFrame {};
+            co_await NextFrame();
     }
     for (int tryCount = 1;; ++tryCount) {
         Approval approval;
@@ -240,7 +240,7 @@ Routine GameLogin::ConnectToServer(
             PrintNumber(kServerConnMaxTryCnt));
         const double end = Clock::RealTime() + kServerConnTimeoutPerTrying;
         while (!approval.IsGiven && Clock::RealTime() < end)
-            co_await NextFrame {};
+            co_await NextFrame();
         if (approval.IsGiven) {
             _state = succeeded;
             co_return;
@@ -350,7 +350,7 @@ Routine GameLogin::RetryWhenClosed(RoutineHandle opening)
 {
     co_await opening;
     while (PopupManager::Instance()->IsOpenedPopup(_question))
-        co_await NextFrame {};
+        co_await NextFrame();
     ForceRelogin();
 }
 

@@ -17,6 +17,7 @@ public:
     bool IsValid() const { return _playerUid != 0; } // has logged in
 
     uint64_t playerUid() const { return _playerUid; }
+    static bool IsMe(uint64_t playerUid) { return playerUid == Instance()->playerUid(); }
     const std::string& accountName() const { return _accountName; }
     uint64_t exp() const { return _exp; }
     Money bankroll() const { return _bankroll; }

@@ -10,8 +10,6 @@
 
 using Place = LeaderBoardManager::Place;
 
-static bool IsMe(const Place& place) { return place.UniqueID == MyUserData::Instance()->playerUid(); }
-
 // --- the popular ones
 
 void PopularPlayerLeaderBoard::Draw()
@@ -24,8 +22,8 @@ void PopularPlayerLeaderBoard::Draw()
         slot.SetActive(i < board.size());
         if (i >= board.size())
             continue;
-        slot.FindPart("meBackground")->SetActive(IsMe(board[i]));
-        slot.FindPart("background")->SetActive(!IsMe(board[i]));
+        slot.FindPart("meBackground")->SetActive(MyUserData::IsMe(board[i].UniqueID));
+        slot.FindPart("background")->SetActive(!MyUserData::IsMe(board[i].UniqueID));
         slot.GetComponent<LeaderBoardUser>()->ShowPlayer(board[i], "Lv" + std::to_string(board[i].Level));
     }
 }
@@ -68,9 +66,9 @@ void LeaderBoardList::OnAdded(SceneObject& row, int index)
     if (!isThere)
         return;
     const Place& place = Board()[size_t(index)];
-    row.FindPart("meBackGround")->SetActive(IsMe(place));
-    row.FindPart("userBackground1")->SetActive(!IsMe(place) && index % 2 == 1);
-    row.FindPart("userBackground2")->SetActive(!IsMe(place) && index % 2 == 0);
+    row.FindPart("meBackGround")->SetActive(MyUserData::IsMe(place.UniqueID));
+    row.FindPart("userBackground1")->SetActive(!MyUserData::IsMe(place.UniqueID) && index % 2 == 1);
+    row.FindPart("userBackground2")->SetActive(!MyUserData::IsMe(place.UniqueID) && index % 2 == 0);
     auto* const user = row.GetComponent<LeaderBoardUser>();
     user->ShowPlayer(place, "Lv " + std::to_string(place.Level));
     user->ShowRank(place);

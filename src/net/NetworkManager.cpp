@@ -93,11 +93,11 @@ Routine NetworkManager::UpdateFrame()
         // Those that come meanwhile have their turn in the next frame: there may be no end to them.
         for (size_t count = _clientInstance->WaitingCommands(); count > 0; --count) {
             if (IsMoveFrameDelayed())
-                co_await NextFrame {};
+                co_await NextFrame();
             MoveFrame();
         }
         _clientInstance->GoOnReceiving(true);
-        co_await NextFrame {};
+        co_await NextFrame();
     }
 }
 

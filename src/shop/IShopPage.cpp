@@ -34,7 +34,7 @@ RoutineOf<bool> IShopPage::WaitForList(std::function<void(ListCallback onResult)
     const auto state = std::make_shared<State>(State::None);
     request([state](State result) { *state = result; });
     while (*state == State::None)
-        co_await NextFrame {};
+        co_await NextFrame();
     if (*state != State::Succeeded)
         LogWriter::WriteWarningAll("[Shop] an error occurred when request product list.");
     co_return *state == State::Succeeded;

@@ -52,7 +52,7 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
     const bool isProperty = data.group == int16_t(ItemGroup::Property);
     for (const char* const button : kButtons)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
-    FindPart("present")->SetActive(isProperty && data.fromPlayerUid != MyUserData::Instance()->playerUid());
+    FindPart("present")->SetActive(isProperty && !MyUserData::IsMe(data.fromPlayerUid));
     const std::string receiver = ReceiverName(data.fromPlayerUid);
     FindPart<Label>("buyTableItem/face/text")
         ->SetText(receiver.empty() ? Text(TextId::BuyOne) : FillPlaceholders(Text(TextId::BuyForPlayer), { receiver }));

@@ -30,7 +30,7 @@ void ShopProductManager::InitPurchases()
     GameClient::Instance()->gameLogin()->onLogin.Add(this, &ShopProductManager::OnLogin);
 }
 
-bool ShopProductManager::IsBuyerHere() const { return _buyer == MyUserData::Instance()->playerUid(); }
+bool ShopProductManager::IsBuyerHere() const { return MyUserData::IsMe(_buyer); }
 
 void ShopProductManager::BuyCashProduct(std::string storeProductIdx, BuyCallback onResult)
 {

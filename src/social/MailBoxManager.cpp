@@ -170,9 +170,8 @@ const MessageDataList* MailBoxManager::getMessages(uint64_t uniqueID) const
 
 MessageDataList& MailBoxManager::Conversation(uint64_t uniqueID)
 {
-    if (const MessageDataList* const held = getMessages(uniqueID))
-        return const_cast<MessageDataList&>(*held);
-    return _MessageDataList.emplace_back(MessageDataList { uniqueID, {}, false });
+    const auto found = std::ranges::find(_MessageDataList, uniqueID, &MessageDataList::MessageUniqueID);
+    return found != _MessageDataList.end() ? *found : _MessageDataList.emplace_back(MessageDataList { uniqueID });
 }
 
 void MailBoxManager::LoadMessageMail(uint64_t uniqueId, uint64_t boxIndex)

@@ -356,18 +356,16 @@ void HoldemGameManager::GlanceDoneSpaceCamera(Camera*, Vector2, Vector2)
 
 MultiTableData* HoldemGameManager::FindMultiData(uint32_t tableNumber)
 {
-    for (MultiTableData& data : _multiData) {
-        if (data.tableNumber == tableNumber)
-            return &data;
-    }
-    return nullptr;
+    const auto found = std::ranges::find(_multiData, tableNumber, &MultiTableData::tableNumber);
+    return found == _multiData.end() ? nullptr : &*found;
 }
 
 bool HoldemGameManager::TryGetMultiData(uint32_t tableNumber, MultiTableData& data) const
 {
-    const MultiTableData* const found = const_cast<HoldemGameManager*>(this)->FindMultiData(tableNumber);
-    data = found ? *found : MultiTableData();
-    return found != nullptr;
+    const auto found = std::ranges::find(_multiData, tableNumber, &MultiTableData::tableNumber);
+    const bool isFound = found != _multiData.end();
+    data = isFound ? *found : MultiTableData();
+    return isFound;
 }
 
 void HoldemGameManager::TellAllTables(void (HoldemTableCtrler::*tell)())

@@ -15,8 +15,6 @@
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 
-static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
-
 // --- building
 
 void HoldemTableCtrler::CreateTable(TableInfo info) { _holdemTable = std::make_shared<HoldemTable>(std::move(info)); }
@@ -76,7 +74,7 @@ void HoldemTableCtrler::JoinPlayer(const PlayerInfoData& info, const PlayerMoney
     if (!IsSeat(info) || _holdemTable->GetPlayerBySeatNumber(info.seatNumber))
         return;
     LeavePlayer(info.playerUid); // another seat, of which the server hasn't told
-    _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid));
+    _holdemTable->JoinPlayer(info, money, MyUserData::IsMe(info.playerUid));
     Tell(HoldemUIEvent::NET_JOIN_PLAYER, info.seatNumber);
 }
 
@@ -232,12 +230,12 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
         const PlayerInfoData info(*data);
         const PlayerMoneyData money(*data);
         if (_holdemTable->GetPlayerBySeatNumber(info.seatNumber))
-            _holdemTable->JoinPlayer(info, money, IsMe(info.playerUid)); // brings him up to date
+            _holdemTable->JoinPlayer(info, money, MyUserData::IsMe(info.playerUid)); // brings him up to date
         else
             JoinPlayer(info, money);
         // What others showed in an earlier hand is over; the player keeps his own until the hand ends.
         const std::string dealt = data->PocketCards.value_or("");
-        if (!dealt.empty() || !IsMe(data->PlayerUid) || !IsHandPlayed(_holdemTable->tableRoundState()))
+        if (!dealt.empty() || !MyUserData::IsMe(data->PlayerUid) || !IsHandPlayed(_holdemTable->tableRoundState()))
             cards.push_back({ data->PlayerUid, dealt });
     }
 

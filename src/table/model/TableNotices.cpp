@@ -8,8 +8,6 @@
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/TablePopupData.h"
 
-static bool IsMe(uint64_t playerUid) { return playerUid == MyUserData::Instance()->playerUid(); }
-
 template <class T> static void ToTable(const T& message, const char* handler, void (HoldemTableCtrler::*take)(const T&))
 {
     if (auto* const table = TableOf(message, handler))
@@ -48,7 +46,7 @@ void GamePacketDispatcher_Notify::GameLeavePlayer(const Notify::GameLeavePlayer&
     auto* const table = TableOf(message, "GameLeavePlayer");
     if (!table)
         return;
-    if (!IsMe(message.PlayerUid)) {
+    if (!MyUserData::IsMe(message.PlayerUid)) {
         table->LeavePlayer(message);
         return;
     }
@@ -63,7 +61,7 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
     if (!table)
         return;
     table->StandUpPlayer(message);
-    if (IsMe(message.PlayerUid) && LeaveReason(message.Reason) == LeaveReason::Away)
+    if (MyUserData::IsMe(message.PlayerUid) && LeaveReason(message.Reason) == LeaveReason::Away)
         HoldemGameManager::Instance()->OpenNotice(TextId::WereAway, message.TableNumber);
 }
 
@@ -154,7 +152,7 @@ void GamePacketDispatcher_Notify::GameStartBettingPlayer(const Notify::GameStart
     const IGameSpaceItem* const current = space->currentSpaceItem();
     const PlayerPtr player = table->GetTableData()->GetPlayerDataBySeatNumber(message.CurrentBettingSeatNumber);
     if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && player
-        && IsMe(player->info().playerUid))
+        && MyUserData::IsMe(player->info().playerUid))
         space->Move(table->tableUI(), true);
 }
 
@@ -254,7 +252,7 @@ void GamePacketDispatcher_Notify::RewardTournamentPrize(const Notify::RewardTour
     LogWriter::WriteDebugAll("[Game] packet.Prize: {}", message.Prize);
     LogWriter::WriteDebugAll("[Game] packet.Ranking: {}", message.Ranking);
     LogWriter::WriteDebugAll("[Game] packet.TableNumber: {}", message.TableNumber);
-    if (message.PlayerUid != 0 && !IsMe(message.PlayerUid)) {
+    if (message.PlayerUid != 0 && !MyUserData::IsMe(message.PlayerUid)) {
         LogWriter::WriteErrorAll("[Game] the prize of another player: {}", message.PlayerUid);
         return;
     }
