@@ -53,20 +53,10 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
 void RaiseCircleUI::OnEnabled()
 {
     UIManager* const ui = UIManager::Instance();
-    ui->onPanStartedDetail.Add(this, &RaiseCircleUI::OnPanStartedDetail);
-    ui->onPannedDetail.Add(this, &RaiseCircleUI::OnPannedDetail);
-    ui->onPanCompletedDetail.Add(this, &RaiseCircleUI::FinishDrag);
-    ui->onTap.Add(this, &RaiseCircleUI::OnTap);
-}
-
-void RaiseCircleUI::OnDisabled()
-{
-    if (UIManager* const ui = UIManager::Instance()) {
-        ui->onPanStartedDetail.Remove(this, &RaiseCircleUI::OnPanStartedDetail);
-        ui->onPannedDetail.Remove(this, &RaiseCircleUI::OnPannedDetail);
-        ui->onPanCompletedDetail.Remove(this, &RaiseCircleUI::FinishDrag);
-        ui->onTap.Remove(this, &RaiseCircleUI::OnTap);
-    }
+    _gestures.Add(ui->onPanStartedDetail, this, &RaiseCircleUI::OnPanStartedDetail);
+    _gestures.Add(ui->onPannedDetail, this, &RaiseCircleUI::OnPannedDetail);
+    _gestures.Add(ui->onPanCompletedDetail, this, &RaiseCircleUI::FinishDrag);
+    _gestures.Add(ui->onTap, this, &RaiseCircleUI::OnTap);
 }
 
 void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec)

@@ -4,6 +4,7 @@
 
 #include "engine/core/Component.h"
 #include "engine/core/Maths.h"
+#include "engine/core/Subscriptions.h"
 #include "protocol/GameTypes.h"
 #include "protocol/Money.h"
 
@@ -38,7 +39,7 @@ private:
     };
 
     void OnEnabled() override;
-    void OnDisabled() override;
+    void OnDisabled() override { _gestures.Clear(); }
     void OnFrame() override;
     void OnOpened();
 
@@ -59,6 +60,7 @@ private:
     GameAction Action() const;
     Money MyStack() const;
 
+    Subscriptions _gestures; // while it is open
     Ref<TableActionControlUI> _controlUI;
     Ref<Widget> _current; // as wide as the chosen amount says
     Ref<TweenPosition> _openEffect, _bettingPointerTweener;
