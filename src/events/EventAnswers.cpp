@@ -15,10 +15,8 @@
 #include "ui/popup/EventPopupQueue.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
-#include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
-
-static constexpr float kToastSeconds = 2;
+#include "ui/popup/data/ToastPopupData.h"
 
 // None once it has ended: an answer may come later.
 template <class T> static T* FindRunning(EventCode code)
@@ -138,6 +136,6 @@ void GamePacketDispatcher_Event::EventTimeWinLoseBonus_GetReward(
     ui->eventTimeWinLoseBonusUI->AddChips(EventTimeWinLoseBonusRewardType::PlayTime, 0, 0);
     ui->eventTimeWinLoseBonusUI->SetActiveUI(false, message.IntervalSecond);
     const std::string text = Text(TextId::ChipsReceived);
-    ui->OpenPopupCurrentTable(ToastPopup::CreateData(
-        "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }), kToastSeconds));
+    ui->OpenPopupCurrentTable(
+        ToastPopupData { "BONUS", FillPlaceholders(text, { Money(message.RewardChip).ToString(",") }) });
 }

@@ -9,6 +9,7 @@
 #include "events/EventValentinesDayUI.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 
@@ -74,9 +75,9 @@ void EventValentinesDay::SetEventValentinesDayAdd(const Notify::EventValentinesD
 void EventValentinesDay::ClickGiftBoxOpen()
 {
     if (!GetIsEnable())
-        GetEventValentinesDayInfo();
-    else
-        ValentinesDayPopup::ForEachOpen([](ValentinesDayPopup& popup) { popup.GiftBoxOpenStart(); });
+        return GetEventValentinesDayInfo();
+    for (ValentinesDayPopup* const popup : OpenPopups<ValentinesDayPopup>())
+        popup->GiftBoxOpenStart();
 }
 
 void EventValentinesDay::SendGiftBoxOpen()

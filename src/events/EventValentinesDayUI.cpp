@@ -8,6 +8,7 @@
 #include "events/EventValentinesDay.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 
@@ -33,7 +34,8 @@ void EventValentinesDayUI::SetChocolateCount(int32_t count)
     DrawDigits(*FindPart("valentines_info/chocolate/count"), count, "game_t");
     FindPart("valentines_info/giftbox/on")->SetActive(canOpen);
     FindPart("valentines_info/giftbox/off")->SetActive(!canOpen);
-    ValentinesDayPopup::ForEachOpen([count](ValentinesDayPopup& popup) { popup.SetChocolateCount(count); });
+    for (ValentinesDayPopup* const popup : OpenPopups<ValentinesDayPopup>())
+        popup->SetChocolateCount(count);
 }
 
 void EventValentinesDayUI::AddChocolates(int32_t added, int32_t sum)

@@ -13,8 +13,6 @@
 #include "events/EventValentinesDay.h"
 #include "events/Prize.h"
 #include "ui/UIManager.h"
-#include "ui/popup/PopupManager.h"
-#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/widget/UISpriteAnimationEx.h"
@@ -32,12 +30,6 @@ void ValentinesDayPopup::Describe(ComponentInfo& info)
     info.Handler("GiftBoxClick", &ValentinesDayPopup::GiftBoxClick);
     info.Handler("GiftBoxOffClick", &ValentinesDayPopup::GiftBoxOffClick);
     info.Handler("GiftBoxOpenStop", &ValentinesDayPopup::GiftBoxOpenStop);
-}
-
-void ValentinesDayPopup::ForEachOpen(const std::function<void(ValentinesDayPopup&)>& work)
-{
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::ValentinesDay))
-        work(dynamic_cast<ValentinesDayPopup&>(*popup));
 }
 
 void ValentinesDayPopup::OnOpen(const ValentinesDayPopupData&)

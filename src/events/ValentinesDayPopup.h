@@ -8,7 +8,6 @@ class UISpriteAnimationEx;
 class ValentinesDayPopup : public PopupOf<ValentinesDayPopupData> {
 public:
     static void Describe(ComponentInfo& info);
-    static void ForEachOpen(const std::function<void(ValentinesDayPopup& popup)>& work);
 
     void OnInit() override { }
     void OnOpen(const ValentinesDayPopupData& data) override;

@@ -5,11 +5,9 @@
 #include "engine/core/ComponentInfo.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/popup/ToastPopup.h"
+#include "ui/popup/data/ToastPopupData.h"
 
 using Choice = Request::DoOverAgainSetType::Types;
-
-static constexpr float kToastSeconds = 2;
 
 void eventDooveragainSetPopup::Describe(ComponentInfo& info)
 {
@@ -24,7 +22,7 @@ void eventDooveragainSetPopup::Choose(Choice type)
 {
     TapRequests::Send(Request::DoOverAgainSetType { type }, { .OnAccepted = [type] {
         const TextId text = type == Choice::OneHour ? TextId::SeeYouInAnHour : TextId::SeeYouInTwoHours;
-        UIManager::Instance()->OpenPopupCommon(ToastPopup::CreateData("", Text(text), kToastSeconds));
+        UIManager::Instance()->OpenPopupCommon(ToastPopupData { "", Text(text) });
     } });
     PopupManager::Instance()->ClosePopup(this);
     UIManager::Instance()->PlayClickSFX();

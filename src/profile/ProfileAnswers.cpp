@@ -8,17 +8,17 @@
 #include "profile/ProfilePopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/ToastPopupData.h"
-
-static constexpr float kToastSeconds = 2;
 
 // --- players
 
 void GamePacketDispatcher_Response::UserProfile(const Response::UserProfile& message)
 {
-    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnUserProfile(message); });
+    for (ProfilePopup* const profile : OpenPopups<ProfilePopup>())
+        profile->OnUserProfile(message);
 }
 
 void GamePacketDispatcher_Response::ChangeName(const Response::ChangeName& message)
@@ -61,12 +61,14 @@ void GamePacketDispatcher_Notify::NotificationImgPopup(const Notify::Notificatio
 
 void GamePacketDispatcher_Response::InventoryInfo(const Response::InventoryInfo& message)
 {
-    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnPropertyList(message); });
+    for (ProfilePopup* const profile : OpenPopups<ProfilePopup>())
+        profile->OnPropertyList(message);
 }
 
 void GamePacketDispatcher_Notify::InventoryItemInfo(const Notify::InventoryItemInfo& message)
 {
-    ProfilePopup::ForEachOpen([&](ProfilePopup& profile) { profile.OnUpdateProperty(message); });
+    for (ProfilePopup* const profile : OpenPopups<ProfilePopup>())
+        profile->OnUpdateProperty(message);
 }
 
 void GamePacketDispatcher_Response::ResalePropertyItem(const Response::ResalePropertyItem& message)
@@ -92,8 +94,7 @@ void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchi
 {
     const auto result = ResultCode(message.Result);
     if (!LogIfRefused(message.Result, "GetAchievementReward", Refusal::Numbered)) {
-        UIManager::Instance()->OpenPopupCurrentTable(
-            ToastPopupData { "", Text(TextId::RewardCollected), kToastSeconds });
+        UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { "", Text(TextId::RewardCollected) });
         return;
     }
     if (result == ResultCode::NotExistData)

@@ -13,7 +13,6 @@
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 #include "ui/UIManager.h"
-#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 #include "ui/popup/data/PhotoPopupData.h"
@@ -36,14 +35,6 @@ void ProfilePopup::Describe(ComponentInfo& info)
     info.Handler("OnCashShop", &ProfilePopup::OnCashShop);
     info.Handler("OnSecurity", &ProfilePopup::OnSecurity);
     info.Handler("OnReport", &ProfilePopup::OnReport);
-}
-
-void ProfilePopup::ForEachOpen(const std::function<void(ProfilePopup&)>& call)
-{
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Profile)) {
-        if (auto* const profile = dynamic_cast<ProfilePopup*>(popup))
-            call(*profile);
-    }
 }
 
 void ProfilePopup::OnInit()
@@ -76,7 +67,7 @@ void ProfilePopup::OnClose()
         component->whileOpen.Clear();
 }
 
-bool ProfilePopup::IsMyProfile() const { return _data.fromPlayerUid == MyUserData::Instance()->playerUid(); }
+bool ProfilePopup::IsMyProfile() const { return MyUserData::IsMe(_data.fromPlayerUid); }
 
 // --- tabs and their pages
 

@@ -22,9 +22,6 @@ class ProfilePopup : public PopupOf<ProfilePopupData>, public IProfilePopup {
 public:
     static void Describe(ComponentInfo& info);
 
-    // Several may be open, one on each table.
-    static void ForEachOpen(const std::function<void(ProfilePopup&)>& call);
-
     void OnInit() override;
     void OnOpen(const ProfilePopupData& data) override;
     void OnClose() override;

@@ -146,8 +146,8 @@ void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
 {
     if (!LogIfRefused(message.Result, "LoadADInfo", Refusal::Numbered))
         LogWriter::WriteInfoAll("[Game] Daily View Count: {}", message.DailyViewCount);
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop)) {
-        if (auto* const shop = dynamic_cast<ShopPopup*>(popup); shop && shop->IsWaitingForADInfo())
+    for (ShopPopup* const shop : OpenPopups<ShopPopup>()) {
+        if (shop->IsWaitingForADInfo())
             shop->OnLoadADInfo(message);
     }
 }

@@ -33,16 +33,16 @@ void ShopPopup::OnInit()
     const Vector3 first = firstTab->LocalPosition();
     SceneObject* const bar = FindPart("common/menu/currentbar");
     _tabView->Init(FindPart("load"), bar, { first.X, bar->LocalPosition().Y, first.Z });
-    const auto add = [this]<class Page>(Group group, const std::string& name, Page*) {
-        SceneObject* const object = FindPart("contents/" + name);
-        _pages[group] = &object->GetOrAddComponent<Page>();
-        _pages[group]->Init(*this, group);
-        _tabView->AddTab(int(group), FindPart("common/menu/" + name), object);
+    const auto add = [this](Group group, IShopPage& page) {
+        SceneObject& object = page.Object();
+        _pages[group] = &page;
+        page.Init(*this, group);
+        _tabView->AddTab(int(group), FindPart("common/menu/" + object.Name()), &object);
     };
-    add(Group::Table, "table", static_cast<ShopPageTable*>(nullptr));
-    add(Group::Property, "property", static_cast<ShopPageProperty*>(nullptr));
-    add(Group::Cash, "cash", static_cast<ShopPageCash*>(nullptr));
-    add(Group::FreeChips, "freeChips", static_cast<ShopPageFreeChips*>(nullptr));
+    add(Group::Table, FindPart("contents/table")->GetOrAddComponent<ShopPageTable>());
+    add(Group::Property, FindPart("contents/property")->GetOrAddComponent<ShopPageProperty>());
+    add(Group::Cash, FindPart("contents/cash")->GetOrAddComponent<ShopPageCash>());
+    add(Group::FreeChips, FindPart("contents/freeChips")->GetOrAddComponent<ShopPageFreeChips>());
 }
 
 void ShopPopup::OnOpen(const ShopPopupData& data)
@@ -141,8 +141,8 @@ void ShopPopup::OnCashBuyCallback(const std::string& storeProductIdx, ShopProduc
         if (const auto* const pack = ShopProductManager::Instance()->GetCashProductDatas(storeProductIdx))
             message.Arrived = PictureOfProduct(pack->index);
         UIManager::Instance()->PlayStackingChipsSFX();
-        for (IPopup* const shop : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop))
-            dynamic_cast<ShopPopup&>(*shop).ReloadPacks();
+        for (ShopPopup* const shop : OpenPopups<ShopPopup>())
+            shop->ReloadPacks();
     }
     if (state == ShopProductManager::CashProductBuyState::RequestCheckReceiptTimeout)
         message.OnClosed = [] { ShopProductManager::Instance()->RecheckPurchaseReceipt(&OnCashBuyCallback); };

@@ -22,11 +22,9 @@
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/ToastPopupData.h"
 
-static constexpr float kToastSeconds = 2;
-
 static void OpenToast(std::string title, std::string text)
 {
-    UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text), kToastSeconds });
+    UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { std::move(title), std::move(text) });
 }
 
 // --- friends
@@ -50,7 +48,7 @@ void GamePacketDispatcher_Notify::AddFriend(const Notify::AddFriend& message)
 void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& message)
 {
     const bool isRefused = LogIfRefused(message.Result, "error FindFriend");
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend)) {
+    for (const friendPopup* const popup : OpenPopups<friendPopup>()) {
         auto* const search = popup->FindPart<addfriends>("addfriends");
         if (search->IsSearching())
             search->SetFindFriendList(isRefused ? decltype(message.FindFriendInfoList)() : message.FindFriendInfoList);
@@ -222,7 +220,6 @@ void GamePacketDispatcher_Response::PostFacebookPagePostInfo(const Response::Pos
 {
     if (TellIfRefused(message.Result, "PostFacebookPagePostInfo", Refusal::Numbered))
         return;
-    IPopup* const popup = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::SocialPlayerBonus);
-    if (auto* const bonus = dynamic_cast<SocialPlayerBonusPopup*>(popup))
+    for (SocialPlayerBonusPopup* const bonus : OpenPopups<SocialPlayerBonusPopup>())
         bonus->OnRewardFromServer(message.PostID.value_or(""), message.RewardChip);
 }

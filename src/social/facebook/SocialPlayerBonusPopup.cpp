@@ -12,8 +12,6 @@
 #include "ui/UIManager.h"
 #include "ui/popup/data/ToastPopupData.h"
 
-static constexpr float kToastSeconds = 2;
-
 void SocialPlayerBonusPopup::OnInit()
 {
     _slotScrollView = FindPart<ScrollArea>("view");
@@ -58,8 +56,8 @@ void SocialPlayerBonusPopup::OnRewardFromServer(const std::string& nodeId, Money
     _postInfoList.erase(post);
     if (rewardChips > 0) {
         UIManager* const ui = UIManager::Instance();
-        ui->OpenPopupCommon(ToastPopupData {
-            "", FillPlaceholders(Text(TextId::ChipsReceived), { rewardChips.ToString() }), kToastSeconds });
+        ui->OpenPopupCommon(
+            ToastPopupData { "", FillPlaceholders(Text(TextId::ChipsReceived), { rewardChips.ToString() }) });
         ui->PlayStackingChipsSFX();
     }
     RefreshList();

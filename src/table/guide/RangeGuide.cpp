@@ -21,7 +21,6 @@
 #include "table/view/PlayerUI.h"
 #include "table/view/TableUI.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/popup/PopupType.h"
 
 static constexpr float kTextSeconds = 10;
 
@@ -88,8 +87,8 @@ bool RangeGuide::ExistsInGuide(HandRangeType type, const std::string& hand) cons
 
 void RangeGuide::FlushToPopup()
 {
-    for (IPopup* const popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::RangeGuide))
-        static_cast<RangeGuidePopup*>(popup)->OnLoadHandRange();
+    for (RangeGuidePopup* const popup : OpenPopups<RangeGuidePopup>())
+        popup->OnLoadHandRange();
     if (std::exchange(_isNeedUpdateTable, false))
         UpdateTables();
 }

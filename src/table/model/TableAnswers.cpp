@@ -10,8 +10,8 @@
 #include "table/model/TableOfMessage.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupType.h"
-#include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/ToastPopupData.h"
 #include "ui/screen/SceneLoadingUI.h"
 
 void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
@@ -153,7 +153,7 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
         data->tableRoundState() > GameRound::Wait && data->tableRoundState() < GameRound::Decision;
     if (isHandRunning && me && me->info().playerState == PlayerState::Play
         && me->info().playState != PlayerPlayState::Fold) {
-        UIManager::Instance()->OpenPopupCurrentTable(ToastPopup::CreateData("", Text(TextId::NewStackNextHand), 2.0f));
+        UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { "", Text(TextId::NewStackNextHand) });
     }
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
 }

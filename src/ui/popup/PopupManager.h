@@ -8,6 +8,7 @@
 #include "engine/core/ObjectTemplate.h"
 #include "ui/popup/OpenedPopups.h"
 #include "ui/popup/PopupLayer.h"
+#include "ui/popup/PopupRecord.h"
 
 // Opens, closes and finds pop-ups. Most screens ask UIManager, which knows the targets:
 //
@@ -84,3 +85,17 @@ private:
     bool _inited = false;
 };
 extern template class SingletonComponent<PopupManager>;
+
+// The open pop-ups of a class, on whatever target, in the order of opening:
+//
+//   for (ShopPopup* shop : OpenPopups<ShopPopup>())
+//       shop->ReloadPacks();
+template <class Popup> std::vector<Popup*> OpenPopups()
+{
+    std::vector<Popup*> found;
+    for (IPopup* popup : PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupTypeOf<typename Popup::Data>())) {
+        if (auto* const one = dynamic_cast<Popup*>(popup))
+            found.push_back(one);
+    }
+    return found;
+}

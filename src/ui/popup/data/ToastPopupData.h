@@ -6,7 +6,7 @@
 struct ToastPopupData {
     std::string title; // may be empty
     std::string msg;
-    float staySec = 0; // from the opening to the start of the fade-out
+    float staySec = 2; // from the opening to the start of the fade-out
     Callback callback {}; // when it is tapped; it stays open
 };
 
