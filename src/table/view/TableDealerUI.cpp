@@ -34,10 +34,15 @@ void TableDealerUI::Play(int animation)
     _dealerAni[size_t(animation)]->Play();
 }
 
+void TableDealerUI::Stop()
+{
+    StopAllRoutines();
+    Rest();
+}
+
 void TableDealerUI::DistributePlayerPocketCard(int32_t mySeatNumber, std::vector<int32_t> seats, size_t startIndex)
 {
-    StopAllRoutines(); // a new deal ends the applause
-    Rest();
+    Stop();
     StartRoutine(Deal(mySeatNumber, std::move(seats), startIndex));
 }
 
@@ -56,8 +61,11 @@ Routine TableDealerUI::Deal(int32_t mySeatNumber, std::vector<int32_t> seats, si
 Routine TableDealerUI::DealTo(PlayerUI* seat, std::vector<int> cards)
 {
     const Ref<PlayerUI> player = seat;
-    if (!player->IsOccupied() || player->player()->info().playerState != PlayerState::Play
-        || player->player()->info().playState == PlayerPlayState::Fold)
+    const auto isInHand = [player] {
+        return player->IsOccupied() && player->player()->info().playerState == PlayerState::Play
+            && player->player()->info().playState != PlayerPlayState::Fold;
+    };
+    if (!isInHand())
         co_return;
     const auto forEachCard = [&](auto deal) {
         for (const int card : cards)
@@ -68,7 +76,7 @@ Routine TableDealerUI::DealTo(PlayerUI* seat, std::vector<int> cards)
         Play(0);
         co_await Seconds { 1.0f / float(_dealerAni[0]->framesPerSecond) };
     }
-    if (player->IsOccupied())
+    if (isInHand())
         forEachCard([&](int card, auto... place) { player->DistributePocketCard(card, 0, place...); });
     co_await Seconds { GameScript::globalData->GetFloat("DISTRIBUTING_DELAY") };
 }

@@ -208,6 +208,7 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
 
 void TableUI::SyncTableData()
 {
+    _tableDealer->Stop();
     UpdateMultiTableUI();
     for (int32_t seat = 0; seat < _game->maxPlayers(); ++seat) {
         const PlayerUI* const drawn = GetPlayerUI(seat);

@@ -33,6 +33,7 @@
 static constexpr size_t kSteps = 50;
 static constexpr int kMostMovesWithoutHand = 1500;
 static constexpr double kLongestSettling = 1.8; // seconds until a table shows what has happened
+static constexpr int kEndOfTurn = 1000; // milliseconds; the table closes it before the server does
 static constexpr int kLongestWayBack = 90; // seconds, with login, questions and lost answers
 
 RestlessPlayer::RestlessPlayer(std::string folder, uint32_t seed)
@@ -332,7 +333,7 @@ void RestlessPlayer::WatchTables()
         const TableUI* const view = ViewOf(table.TableNumber);
         if (!view)
             continue;
-        table.CurrentBettingRemainingMillisec = 0;
+        const bool isTurn = std::exchange(table.CurrentBettingRemainingMillisec, 0) > kEndOfTurn;
         WatchedTable now { PrintMessage(table) };
         const bool isBetweenHands = table.TableRoundState == int16_t(GameRound::Wait);
         if (const auto known = before.find(table.TableNumber); known != before.end()) {
@@ -341,7 +342,7 @@ void RestlessPlayer::WatchTables()
         }
         now.IsPlayed |= !isBetweenHands;
         // Otherwise winnings are on their way.
-        if (now.Still > kLongestSettling && (isBetweenHands || table.CurrentBettingSeatNumber >= 0)) {
+        if (now.Still > kLongestSettling && (isBetweenHands || isTurn)) {
             if (const std::string difference = Difference(*view, table); !difference.empty())
                 throw std::runtime_error("table " + std::to_string(table.TableNumber) + " shows " + difference
                     + "\nThe server: " + now.State);

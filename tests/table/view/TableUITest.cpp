@@ -211,6 +211,23 @@ TEST_F(TableUITest, ThePlayersFoldedCardsStayUntilTheHandEnds)
     EXPECT_FALSE(card.IsActive());
 }
 
+TEST_F(TableUITest, WhoFoldsWhileCardsAreDealtGetsNone)
+{
+    const SceneObject& card = *view->GetPlayerUI(2)->playerFrame()->hand().Object().Find("p1");
+    table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::EndRound) });
+    Step(1);
+    Notify::GamePlayerPocketCard pocket { .TableNumber = 7 };
+    pocket.PocketCards.Add({ .PlayerUid = kMe, .PocketCards = "As Ad" });
+    table->DistributePlayerPocketCard(pocket);
+    for (int frames = 0; frames < 200 && !card.IsActive(); ++frames)
+        Step(float(App::kFrame));
+    ASSERT_TRUE(card.IsActive()) << "it is at the dealer's";
+    (*snapshot.PlayersData)[2].PlayState = uint16_t(PlayerPlayState::Fold);
+    table->UpdateTablePlayData(snapshot);
+    Step(3);
+    EXPECT_FALSE(card.IsActive());
+}
+
 TEST_F(TableUITest, CardsOfAnEarlierHandAreForgottenAfterAnAbsence)
 {
     (*snapshot.PlayersData)[1].PocketCards = "Kh 3c"; // he showed them
