@@ -6,6 +6,7 @@
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
+#include "data/GameDB.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/patch/DLCDownloadManager.h"

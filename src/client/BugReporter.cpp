@@ -6,6 +6,7 @@
 #include "base/web/WWWRequester.h"
 #include "client/MyUserData.h"
 #include "client/SystemInfo.h"
+#include "data/GameDB.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"

@@ -2,6 +2,7 @@
 
 #include "base/log/LogWriter.h"
 #include "base/resource/ResourceLoader.h"
+#include "data/GameDB.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/patch/DLCDownloadManager.h"
 #include "data/tables/AchievementSystemScript.h"
@@ -57,6 +58,8 @@ std::unique_ptr<AchievementSystemScript> GameScript::GameScriptContents::achieve
 std::unique_ptr<MiniJacksBettingInfo> GameScript::GameScriptMiniGame::jacksBettingInfo;
 std::unique_ptr<MiniJacksRewardRateTable> GameScript::GameScriptMiniGame::jacksRewardRateTable;
 kuvbase::GameDB GameScript::_gameDBNew;
+
+bool GameScript::IsOpen() { return _gameDBNew.IsOpen(); }
 
 template <class F> void GameScript::ForEachTable(const F& call)
 {

@@ -1,8 +1,6 @@
 #pragma once
 #include <memory>
 
-#include "data/GameDB.h"
-
 class AchievementSystemScript;
 class ClientStringScript;
 class DailyBonusScript;
@@ -27,6 +25,9 @@ class SlotMachineBetMoneyScript;
 class SlotMachineReelScript;
 class SupportLanguageScript;
 class ValentinesGiftBoxScript;
+namespace kuvbase {
+class GameDB;
+}
 
 // The game data: settings, texts and tables that come with the content. Each table is read once, at start.
 //
@@ -36,7 +37,7 @@ public:
     // Opens the database of the content. When there is none, the tables are empty.
     static void Create();
     static void Release();
-    static bool IsOpen() { return _gameDBNew.IsOpen(); }
+    static bool IsOpen();
 
     static kuvbase::GameDB& gameDB() { return _gameDBNew; }
 

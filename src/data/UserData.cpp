@@ -1,6 +1,7 @@
 #include "data/UserData.h"
 
 #include "base/log/LogWriter.h"
+#include "data/GameDB.h"
 #include "data/user/DeletedLoginData.h"
 #include "data/user/DeviceData.h"
 #include "data/user/ExperienceCounterData.h"

@@ -3,8 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "data/GameDB.h"
-
 class DeletedLoginData;
 class DeviceData;
 class ExperienceCounterData;
@@ -12,6 +10,9 @@ class IUserData;
 class LastLoginData;
 class OptionData;
 class TutorialData;
+namespace kuvbase {
+class GameDB;
+}
 
 // Owns user.db, which keeps what belongs to this device across runs. Main thread only.
 class UserData {

@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "data/GameDB.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 

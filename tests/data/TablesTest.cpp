@@ -3,6 +3,7 @@
 #include <regex>
 #include <set>
 
+#include "data/GameDB.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/AchievementSystemScript.h"

@@ -1,4 +1,5 @@
 #include "base/resource/ResourceLoader.h"
+#include "data/GameDB.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"

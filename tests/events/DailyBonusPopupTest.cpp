@@ -1,5 +1,6 @@
 #include "events/DailyBonusPopup.h"
 
+#include "data/GameDB.h"
 #include "data/GameScript.h"
 #include "data/tables/DailyBonusScript.h"
 #include "engine/view/Label.h"

@@ -3,6 +3,7 @@
 #include "base/time/CoroutineManager.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "data/GameDB.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"

@@ -1,5 +1,6 @@
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "data/GameDB.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/view/Label.h"
 #include "engine/view/Slider.h"
