@@ -35,6 +35,7 @@ void ShopPageTable::Init(ShopPopup& shopPopup, ShopGroup group)
     _detailScrollView = root.FindPart<ScrollArea>("detail/view");
     _detailWrapContent = root.FindPart<RowList>("detail/view/startPos");
     _detailWrapContent->FillRow.Add(this, &ShopPageTable::OnUpdateDetailSlot);
+    _detailSpinner = root.FindPart("detail/load");
     _lineSize = std::max(GameScript::globalData->GetInt(LineSizeCode()), 1);
     Empty();
 }
@@ -50,6 +51,7 @@ void ShopPageTable::Empty()
 
 RoutineOf<bool> ShopPageTable::Load()
 {
+    _detailSpinner->SetActive(false); // the shop may have been closed while it turned
     if (_notice) {
         const bool isAtTable = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame;
         _contents->SetActive(isAtTable);
@@ -80,7 +82,7 @@ RoutineOf<bool> ShopPageTable::LoadMenu()
     _availableSubGroups = shop->GetAvailableSubGroups(group);
     std::ranges::stable_sort(_availableSubGroups, {},
         [group](int16_t subGroup) { return GameScript::itemGroupData->GetViewOrder(group, subGroup); });
-    _selectedSubGroup = _availableSubGroups.empty() ? int16_t(-1) : _availableSubGroups.front();
+    Choose(_availableSubGroups.empty() ? int16_t(-1) : _availableSubGroups.front());
     ShowFromStart(*_menuScrollView, *_menuWrapContent, _availableSubGroups.size());
     co_return true;
 }
@@ -95,16 +97,30 @@ void ShopPageTable::OnUpdateMenuSlot(SceneObject& item, int, int index)
 
 void ShopPageTable::SelectSubGroup(int16_t subGroup)
 {
-    _selectedSubGroup = subGroup;
+    Choose(subGroup);
     _menuWrapContent->Refill();
     _shopPopup->StartRoutine(ReloadDetail(subGroup)); // another tab may hide the page meanwhile
 }
 
 // --- products
 
+// What is shown belongs to the group before.
+void ShopPageTable::Choose(int16_t subGroup)
+{
+    if (std::exchange(_selectedSubGroup, subGroup) == subGroup)
+        return;
+    _productDatas.clear();
+    ShowFromStart(*_detailScrollView, *_detailWrapContent, 0);
+}
+
 Routine ShopPageTable::ReloadDetail(int16_t subGroup)
 {
-    if (!co_await LoadDetail(subGroup) && subGroup == _selectedSubGroup)
+    _detailSpinner->SetActive(_productDatas.empty());
+    const bool hasCome = co_await LoadDetail(subGroup);
+    if (subGroup != _selectedSubGroup)
+        co_return; // the spinner turns for another one
+    _detailSpinner->SetActive(false);
+    if (!hasCome)
         AskToReload([this, subGroup] { SelectSubGroup(subGroup); });
 }
 

@@ -22,6 +22,7 @@ protected:
 
 private:
     RoutineOf<bool> LoadMenu();
+    void Choose(int16_t subGroup);
     RoutineOf<bool> LoadDetail(int16_t subGroup);
     Routine ReloadDetail(int16_t subGroup);
     static void ShowFromStart(ScrollArea& view, RowList& rows, size_t count);
@@ -29,6 +30,7 @@ private:
     void OnUpdateDetailSlot(SceneObject& line, int number, int index);
 
     Ref<SceneObject> _contents, _notice; // none for property
+    Ref<SceneObject> _detailSpinner;
     Ref<ScrollArea> _menuScrollView, _detailScrollView;
     Ref<RowList> _menuWrapContent, _detailWrapContent;
     int _lineSize = 1;

@@ -213,6 +213,7 @@ TEST_F(ShopTest, AGroupThatDoesntComeIsAskedForAgain)
     client->Servers.Game().Silence();
     Tap({ "Homes" });
     EXPECT_FALSE(Client::FindText("Cottage"));
+    EXPECT_FALSE(Client::FindText("Gold watch")) << "it belongs to the group before";
     client->Step(10);
     Tap({ "Yes" });
     EXPECT_TRUE(Client::FindText("Cottage"));
