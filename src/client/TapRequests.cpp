@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/scene/SceneManager.h"
 #include "client/GameLogin.h"
 #include "client/MyUserData.h"
 #include "data/texts/TextId.h"
@@ -19,7 +20,7 @@ void TapRequests::OnCreated()
     SingletonComponent::OnCreated();
     GameClient& client = *GameClient::Instance();
     client.gameNetworkManager()->packetHandler->onAnswer.Add(this, &TapRequests::OnAnswer);
-    client.gameLogin()->onLogin.Add(this, &TapRequests::OnLogin);
+    client.gameLogin()->onLogin.Add(this, [this] { GiveUp(true); }); // whatever the last connection has asked for
     MyUserData::Instance()->onChangePlayer.Add(this, [this] { _isLossUntold = false; });
 }
 
@@ -76,6 +77,11 @@ void TapRequests::OnFrame()
 {
     if (!_requests.empty())
         GiveUp(GameClient::Instance()->gameNetworkManager()->IsOver());
+    // A login and a change of scenes close all messages.
+    if (_isLossUntold && GameClient::Instance()->gameLogin()->IsLoggedIn() && !SceneManager::Instance()->IsChanging()) {
+        _isLossUntold = false;
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    }
 }
 
 // Whose time is over; all that are unanswered when the connection is.
@@ -98,14 +104,6 @@ void TapRequests::GiveUp(bool isCut)
         else if (request.Until.IsSilenceTold)
             UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
     }
-}
-
-// It closes all messages, and has one of its own until then.
-void TapRequests::OnLogin()
-{
-    GiveUp(true);
-    if (std::exchange(_isLossUntold, false))
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 bool TellIfRefused(int16_t result, const std::string& what, Refusal form)

@@ -56,7 +56,6 @@ private:
     bool SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until);
     Asked* Find(Command number);
     void OnAnswer(Command number, ResultCode result);
-    void OnLogin();
     void GiveUp(bool isCut);
 
     std::vector<Asked> _requests; // the oldest first, as the server answers them

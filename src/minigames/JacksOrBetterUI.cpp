@@ -5,6 +5,7 @@
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/tables/MiniJacksBettingInfo.h"
 #include "data/texts/TextId.h"
@@ -25,7 +26,6 @@
 namespace {
 constexpr int kCardCount = 5;
 constexpr float kFlight = 0.2f, kNextCard = 0.15f, kNextOpen = 0.17f; // seconds
-constexpr float kAnswerTimeout = 10;
 
 NetworkPacketDispatcherHandler* Answers()
 {
@@ -96,26 +96,14 @@ void JacksOrBetterUI::ChooseBet(int index)
 
 void JacksOrBetterUI::Deal(SceneObject&)
 {
-    if (_isWaiting || _bets.empty())
+    if (_bets.empty())
         return;
     const uint64_t bet = _bets[size_t(_bet)].Value;
     if (bet > UINT32_MAX) { // more than the message holds
         ExplainRefusal(ResultCode::InvalidParam);
         return;
     }
-    _isWaiting = true;
-    _dealButton->SetEnabled(false);
-    ++_hand;
-    GameClient::Instance()->SendPacket(Request::DealJacksOrBetter { uint32_t(bet) });
-    StartRoutine(WaitForAnswer());
-}
-
-Routine JacksOrBetterUI::WaitForAnswer()
-{
-    const auto isOver = [this, hand = _hand] { return _hand != hand || !_isWaiting; };
-    co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, kAnswerTimeout);
-    if (!isOver())
-        ExplainRefusal(ResultCode::ExpiredTime);
+    TapRequests::Send(Request::DealJacksOrBetter { uint32_t(bet) }, { .Buttons = { _dealButton } });
 }
 
 void JacksOrBetterUI::OnDealJacksOrBetter(const Response::DealJacksOrBetter& message)
@@ -126,8 +114,6 @@ void JacksOrBetterUI::OnDealJacksOrBetter(const Response::DealJacksOrBetter& mes
     } else if (cards.empty()) {
         ExplainRefusal(ResultCode::InvalidParam);
     } else {
-        _isWaiting = false;
-        _dealButton->SetEnabled(true);
         StopRoutine(_dealing);
         _dealing = StartRoutine(StartDeal(std::move(cards)));
     }
@@ -135,8 +121,6 @@ void JacksOrBetterUI::OnDealJacksOrBetter(const Response::DealJacksOrBetter& mes
 
 void JacksOrBetterUI::ExplainRefusal(ResultCode result)
 {
-    _isWaiting = false;
-    _dealButton->SetEnabled(true);
     const Money bet = _bets.at(size_t(_bet)), bankroll = MyUserData::Instance()->bankroll();
     if (result == ResultCode::ShortMoney && bankroll < bet)
         UIManager::Instance()->OpenPopupCommon(BuyChipsGuidePopupData { bet - bankroll });

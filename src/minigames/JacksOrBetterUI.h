@@ -26,7 +26,6 @@ private:
     void ReturnToMainMenu(SceneObject&);
     void ChooseBet(int index);
     void ExplainRefusal(ResultCode result);
-    Routine WaitForAnswer();
     Routine StartDeal(std::vector<std::string> cards);
 
     Ref<Button> _dealButton;
@@ -35,6 +34,4 @@ private:
     int _bet = 0; // its place there
     std::vector<Ref<JacksOrBetterCardUI>> _cards;
     RoutineHandle _dealing;
-    uint32_t _hand = 0; // counts the requests
-    bool _isWaiting = false;
 };

@@ -2,7 +2,6 @@
 
 #include "client/MyUserData.h"
 #include "minigames/SlotMachineManager.h"
-#include "minigames/slotmachineGame.h"
 #include "protocol/ResultCode.h"
 
 void GamePacketDispatcher_Notify::SlotMachineInfo(const Notify::SlotMachineInfo& message)
@@ -12,13 +11,9 @@ void GamePacketDispatcher_Notify::SlotMachineInfo(const Notify::SlotMachineInfo&
 
 void GamePacketDispatcher_Response::PlaySlotMachine(const Response::PlaySlotMachine& message)
 {
-    SlotMachineManager* const machine = SlotMachineManager::Instance();
-    if (LogIfRefused(message.Result, "error PlaySlotMachine")) {
-        if (slotmachineGame* const game = machine->slotmachine_Game())
-            game->FailSpin(ResultCode(message.Result));
-        return;
-    }
-    machine->PlaySlotMachine({ .WinMoney = message.WinMoney,
+    if (LogIfRefused(message.Result, "error PlaySlotMachine"))
+        return; // the machine tells why
+    SlotMachineManager::Instance()->PlaySlotMachine({ .WinMoney = message.WinMoney,
         .RealReelNums = message.RealReelNums.value_or(std::vector<uint32_t> {}),
         .PayTableIndex = message.PayTableIndex });
 }

@@ -3,6 +3,7 @@
 #include "base/time/TimerOldFactory.h"
 #include "client/GameClient.h"
 #include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/tables/SlotMachineBetMoneyScript.h"
 #include "data/tables/SlotMachineReelScript.h"
@@ -26,7 +27,6 @@ constexpr float kReelGap = 150;
 constexpr float kReelDelay = 0.4f; // seconds between two reels
 constexpr float kHoldForAuto = 1; // seconds
 constexpr float kCountTime = 3; // seconds in which the win is counted
-constexpr float kAnswerTimeout = 10;
 const Colour kWinColour = Colour::Hex(0xFFD95A), kRestColour = Colour::Hex(0xFFE29A); // of the amount
 constexpr int32_t kFirstRows[] = { 24, 12, 26 }; // on the pay line before the first spin
 
@@ -100,21 +100,16 @@ void slotmachineGame::SendPlaySlotMachine()
 {
     if (SlotMachineState != SlotStateType::kReady)
         return;
+    const Request::PlaySlotMachine request {
+        .SlotMachineType = uint16_t(GameScript::slotMachineBetMomeyData->GetMinBetKeyList().at(size_t(_level))),
+        .BetMoney = uint32_t(_bet.Value)
+    };
+    if (!TapRequests::Send(request, { .OnFailed = { this, &slotmachineGame::FailSpin }, .IsSilenceTold = false })) {
+        SetPlayMode(SlotPlayModeType::kSlotPlayManual);
+        return;
+    }
     SlotMachineState = SlotStateType::kStart;
     _buttons->SetMainButtonsEnabled(false, playModeTypeState);
-    GameClient::Instance()->SendPacket(Request::PlaySlotMachine {
-        .SlotMachineType = uint16_t(GameScript::slotMachineBetMomeyData->GetMinBetKeyList().at(size_t(_level))),
-        .BetMoney = uint32_t(_bet.Value) });
-    ++_spin;
-    StartRoutine(WaitForAnswer());
-}
-
-Routine slotmachineGame::WaitForAnswer()
-{
-    const auto isOver = [this, spin = _spin] { return _spin != spin || SlotMachineState != SlotStateType::kStart; };
-    co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, kAnswerTimeout);
-    if (!isOver())
-        FailSpin(ResultCode::ExpiredTime);
 }
 
 bool slotmachineGame::PlaySlotMachine(PlaySlotMachineData data)

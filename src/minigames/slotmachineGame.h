@@ -28,8 +28,6 @@ public:
 
     // False when no spin can begin with this answer: one is running already, or it doesn't fit the reels.
     bool PlaySlotMachine(PlaySlotMachineData data);
-    // The server refused the spin, or never answered.
-    void FailSpin(ResultCode result);
     void ShowResult();
     void EndSpin();
 
@@ -49,7 +47,7 @@ private:
     void BuildReels();
     void SetPlayMode(SlotPlayModeType mode);
     void SendPlaySlotMachine();
-    Routine WaitForAnswer();
+    void FailSpin(ResultCode result);
     Routine ExplainRefusal(ResultCode result);
     void SetBet(size_t index);
     void ChooseLevel(MinBetType level);
@@ -68,7 +66,6 @@ private:
     MinBetType _level = MinBetType::kMinBet1;
     size_t _betIndex = 0; // in the level's list
     Money _bet;
-    uint32_t _spin = 0; // counts the requests
     float _heldSeconds = 0; // the spin button
     bool _isPressUsed = false; // it has changed the mode, so its click does nothing
 };

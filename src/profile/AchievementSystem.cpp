@@ -88,11 +88,3 @@ void AchievementSystem::UpdateState(const Struct::AchievementData& state, bool j
     if (justChanged && data.state == AchievementStates::Claim)
         _noticeOpener->AddCompletedIdxQueue(state.AchievementIdx);
 }
-
-void AchievementSystem::OnRewardRefused()
-{
-    for (const std::optional<Data>& data : _achievements) {
-        if (data && data->state == AchievementStates::Claim)
-            onUpdateState(*data);
-    }
-}

@@ -39,7 +39,6 @@ public:
     // --- told by the server
     void SyncStates(const Struct::List<Struct::AchievementData>& states); // all of them, at each login
     void UpdateState(const Struct::AchievementData& state, bool justChanged);
-    void OnRewardRefused(); // what can be claimed may be tried again
 
 protected:
     void OnCreated() override;

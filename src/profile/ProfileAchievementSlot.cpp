@@ -1,6 +1,6 @@
 #include "profile/ProfileAchievementSlot.h"
 
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "data/GameScript.h"
 #include "data/texts/ScriptStringScript.h"
 #include "engine/core/ComponentInfo.h"
@@ -89,10 +89,14 @@ void ProfileAchievementSlot::ShowClaimable(bool isClaimable)
 // The new state comes with the server's answer; until then there is nothing to press.
 void ProfileAchievementSlot::OnClaim()
 {
-    _look->FindPart<Button>("claim")->SetEnabled(false);
-    GameClient::Instance()->SendPacket(Request::GetAchievementReward { _idx });
+    if (TapRequests::Send(
+            Request::GetAchievementReward { _idx }, { .OnFailed = { this, &ProfileAchievementSlot::ShowAgain } }))
+        _look->FindPart<Button>("claim")->SetEnabled(false);
     UIManager::Instance()->PlayClickSFX();
 }
+
+// The row may have been given another achievement meanwhile.
+void ProfileAchievementSlot::ShowAgain() { SetData(AchievementSystem::Instance()->GetDataByAchievementIdx(_idx)); }
 
 void ProfileAchievementSlot::OnDetailInfo()
 {

@@ -17,6 +17,7 @@ private:
     void UpdateProgress(const AchievementSystem::Data& data, bool justChanged);
     void ShowCompleted(bool isCompleted, bool justChanged);
     void ShowClaimable(bool isClaimable);
+    void ShowAgain();
 
     uint16_t _idx = 0; // in the game data; 0 for a gap
     Ref<SceneObject> _look; // of its two, "category" and "item"

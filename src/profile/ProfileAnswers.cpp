@@ -90,16 +90,23 @@ void GamePacketDispatcher_Notify::ChangeAchievement(const Notify::ChangeAchievem
         AchievementSystem::Instance()->UpdateState(*message.Achievement, true);
 }
 
+static TextId WhyNoReward(ResultCode result)
+{
+    switch (result) {
+    case ResultCode::NotExistData:
+        return TextId::NoRewardToCollect;
+    case ResultCode::NotYet:
+        return TextId::AchievementNotReached;
+    default:
+        return TextId::SomethingWentWrong;
+    }
+}
+
 void GamePacketDispatcher_Response::GetAchievementReward(const Response::GetAchievementReward& message)
 {
-    const auto result = ResultCode(message.Result);
-    if (!LogIfRefused(message.Result, "GetAchievementReward", Refusal::Numbered)) {
-        UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { "", Text(TextId::RewardCollected) });
-        return;
-    }
-    if (result == ResultCode::NotExistData)
-        UIManager::Instance()->OpenMessage(TextId::NoRewardToCollect);
-    else if (result == ResultCode::NotYet)
-        UIManager::Instance()->OpenMessage(TextId::AchievementNotReached);
-    AchievementSystem::Instance()->OnRewardRefused();
+    UIManager* const ui = UIManager::Instance();
+    if (LogIfRefused(message.Result, "GetAchievementReward", Refusal::Numbered))
+        ui->OpenMessage(WhyNoReward(ResultCode(message.Result)));
+    else
+        ui->OpenPopupCurrentTable(ToastPopupData { "", Text(TextId::RewardCollected) });
 }

@@ -1,6 +1,7 @@
 #include "shop/InputPromotionCodePopup.h"
 
-#include "client/GameClient.h"
+#include "client/MyUserData.h"
+#include "client/TapRequests.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -22,11 +23,12 @@ void InputPromotionCodePopup::OnInit()
     _nameInputLabel = FindPart<TextField>("input/Label");
     _nameInputLabel->Changed.Add(this, &InputPromotionCodePopup::OnChanged);
     _YesButton = FindPart<Button>("yes");
+    MyUserData::Instance()->onChangePlayer.Add(this, [this] { _unanswered.clear(); });
 }
 
 void InputPromotionCodePopup::OnOpen(const PromotionInputPopupData&)
 {
-    _nameInputLabel->SetValue("");
+    _nameInputLabel->SetValue(std::exchange(_unanswered, ""));
     _nameInputLabel->Focus();
     OnChanged();
 }
@@ -41,7 +43,13 @@ void InputPromotionCodePopup::OnChanged()
 
 void InputPromotionCodePopup::OnYes()
 {
-    GameClient::Instance()->SendPacket(Request::CouponReward { .CouponCode = _nameInputLabel->Value() });
+    const std::string code = _nameInputLabel->Value();
+    const auto keep = [this, code](ResultCode result) {
+        if (result == ResultCode::ExpiredTime)
+            _unanswered = code;
+    };
+    if (!TapRequests::Send(Request::CouponReward { .CouponCode = code }, { .OnFailed = { this, keep } }))
+        keep(ResultCode::ExpiredTime);
     LogWriter::WriteDebugAll("SendCouponReward"); // the code is worth something: logs are uploaded
     OnNo();
 }

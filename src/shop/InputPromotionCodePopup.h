@@ -19,6 +19,7 @@ public:
 private:
     void OnChanged();
 
+    std::string _unanswered; // the last code, if nobody knows whether it counts
     Ref<TextField> _nameInputLabel;
     Ref<Button> _YesButton;
 };

@@ -2,8 +2,13 @@
 #include "client/GameLogin.h"
 #include "client/MyProfile.h"
 #include "client/MyUserData.h"
+#include "engine/host/DesktopHost.h"
+#include "engine/view/Button.h"
 #include "engine/view/TextField.h"
+#include "events/DoOverAgainEventUI.h"
 #include "events/EventTimeWinLoseBonusUI.h"
+#include "minigames/MiniGameManager.h"
+#include "minigames/SlotMachineManager.h"
 #include "protocol/GameTypes.h"
 #include "protocol/TableMessages.h"
 #include "standin/game/Bot.h"
@@ -11,6 +16,7 @@
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableUI.h"
+#include "table/space/GameSpaceManager.h"
 #include "tests/app/PlayTest.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
@@ -18,8 +24,10 @@
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/EventPopupData.h"
 #include "ui/popup/data/FriendPopupData.h"
+#include "ui/popup/data/PhotoPopupData.h"
 #include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/PromotionPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
@@ -107,11 +115,13 @@ protected:
 
 TEST_F(TapsTest, InTheMenuEachEnds)
 {
+    client.Advertise("labor");
     ASSERT_TRUE(client.WaitForMenu());
     const uint64_t noor = Bot::UidOf(1), stranger = Bot::UidOf(2);
     client.Servers.ForEachPlayer([&](Player& player) {
         FriendsAccount& account = player.Account.Friends;
         player.Account.Events.PlayBonus = 777;
+        player.Account.Achievements[Feat::Chat] = 5;
         account.Uids.Add(noor);
         account.Invitations.Add({ 1, Bot::UidOf(3), "Somebody" });
         account.Presents.Add(
@@ -188,7 +198,71 @@ TEST_F(TapsTest, InTheMenuEachEnds)
                 client.Tap(*UIManager::Instance()->eventTimeWinLoseBonusUI->FindPart("timewinlosebonus/reward_button"));
             } },
         { "DoOverAgainSetType", [=, this] { Open(DoOverAgainPopupData {}); }, In(PopupType::EventDoOverAgain, "A") },
+        { "CouponReward",
+            [=, this, opened = 0]() mutable {
+                Open(PromotionInputPopupData {});
+                if (++opened <= 2) // a refused code is of no use
+                    Type(PopupType::PromotionInput, "input/Label", "NIGHTOWL");
+            },
+            In(PopupType::PromotionInput, "yes"), [] { return ValueIn(PopupType::PromotionInput, "input/Label"); } },
+        { "CouponReward", [] {},
+            [this] {
+                client.TapBanner();
+                client.Step(1);
+            } },
+        { "GetAchievementReward", [=, this] { Open(MyProfile(ProfilePage::Achievement)); },
+            [this] {
+                const auto buttons =
+                    Part(PopupType::Profile, "contents/detail/pages/tp_Achievement").GetComponentsBelow<Button>();
+                const auto claim = std::ranges::find_if(
+                    buttons, [](Button* button) { return button->Object().Name() == "claim" && button->IsEnabled(); });
+                ASSERT_NE(claim, buttons.end());
+                client.Tap((*claim)->Object());
+            } },
+        { "SaveProfilePhotoType",
+            [=, this] {
+                dynamic_cast<DesktopHost&>(*NativeHost::Current()).Script.Photos = { "standin/content/banner.png" };
+                Open(EditPhotoPopupData {});
+            },
+            In(PopupType::EditPhoto, "library") },
     });
+}
+
+TEST_F(TapsTest, OfEventsEachEnds)
+{
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.ForEachPlayer([](Player& player) {
+        player.Account.Events.Chocolates = 10;
+        player.Account.Events.AgainType = int32_t(Request::DoOverAgainSetType::Types::OneHour); // which is over
+    });
+    client.Servers.StartEvent(EventCode::DoOverAgain);
+    client.Servers.StartEvent(EventCode::ValentinesDay);
+    client.Step(1);
+    Check({
+        { "DoOverAgainGetReward", [] {},
+            [this] {
+                client.Tap(*UIManager::Instance()->doOverAgainEventUI->FindPart("plate/dooveragain_reward/claim"));
+            } },
+        { "EventValentinesDayUse", [this] { Open(ValentinesDayPopupData {}); },
+            [this] {
+                client.TapIn(PopupType::ValentinesDay, "giftbox/open_button_on");
+                client.Step(3); // the box opens
+            } },
+    });
+}
+
+TEST_F(TapsTest, InVideoPokerEachEnds)
+{
+    ASSERT_TRUE(client.WaitForMenu());
+    const auto screen = [] { return App::Get().FindObject("/holdemgame/game/jacksorbetter"); };
+    const auto play = [&] {
+        if (screen())
+            return;
+        MiniGameManager::Instance()->OpenMinigame(MinigameType::JacksOrBetter);
+        ASSERT_TRUE(client.WaitFor([&] { return screen() && !App::Get().FindObject("/mainmenu"); }));
+        client.Step(3);
+    };
+    Check({ { "DealJacksOrBetter", play, [&] { client.Tap(*screen()->FindPart("bottom/deal")); } } });
 }
 
 TEST_F(TapsTest, AtATableEachEnds)
@@ -247,6 +321,22 @@ TEST_F(TapsTest, AtATableEachEnds)
                 Open(BuyinPopupData { BuyinType::BuyinFromObserver, table()->tableNumber(), 0 });
             },
             In(PopupType::Buyin, "play") },
+        { "BuyTableItem",
+            [&] {
+                sitDown();
+                Open(ShopBuyConfirmPopupData { .group = int16_t(ItemGroup::Table), .productIdx = 1011 });
+            },
+            In(PopupType::ShopBuyConfirm, "buyTableItem") },
+        { "PlaySlotMachine",
+            [&] {
+                watch();
+                GameSpaceManager::Instance()->Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, true);
+                client.Step(2);
+            },
+            [&] {
+                client.Tap(
+                    *SlotMachineManager::Instance()->slotMachine_Full_UI()->FindPart("mainUI/mainButtons/slotButton"));
+            } },
     });
 
     // Only a seat that is gone takes its offer away.

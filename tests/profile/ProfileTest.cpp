@@ -269,7 +269,7 @@ TEST_F(AchievementTest, TheListStopsAtItsEnd)
     EXPECT_LE(list.ContentBounds().Min.Y, view.Y - view.W / 2) << "nothing is seen below the last row";
 }
 
-TEST_F(AchievementTest, AClaimIsSentOnceAndMayBeTriedAgainAfterARefusal)
+TEST_F(AchievementTest, AClaimMayBeTriedAgainUntilItsRewardHasCome)
 {
     Tell(11, AchievementStates::Claim, false);
     const Ref<IPopup> popup = OpenProfile(kMe, ProfilePage::Achievement);
@@ -283,9 +283,7 @@ TEST_F(AchievementTest, AClaimIsSentOnceAndMayBeTriedAgainAfterARefusal)
     ASSERT_TRUE(claim());
     finger.Tap(claim()->Object());
     Step(0.1f);
-    EXPECT_FALSE(claim());
-    GamePacketDispatcher_Response::GetAchievementReward({ int16_t(ResultCode::Fail) });
-    EXPECT_TRUE(claim());
+    EXPECT_TRUE(claim()) << "without a connection nothing comes of it";
     Tell(11, AchievementStates::Complete);
     EXPECT_FALSE(claim());
 }

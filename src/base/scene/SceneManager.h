@@ -17,6 +17,7 @@ public:
     void ChangeScene(SceneType desireScene, Callback OnChanged = {});
     // The new one already while its hooks run.
     SceneType CurrScene() const { return _currScene; }
+    bool IsChanging() const { return !_changeSceneQueue.empty(); }
 
     Event<SceneType, SceneType> onBeginScene; // the new scene, the previous one
     Event<SceneType, SceneType> onEndScene; // the previous scene, the new one
