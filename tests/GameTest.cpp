@@ -51,7 +51,7 @@ GameTest::GameTest()
 {
     _listener = EngineLog::AddListener([this](const std::string& message, const std::string&, LogKind kind) {
         const std::lock_guard lock(_mutex);
-        if (kind == LogKind::Exception)
+        if (kind == LogKind::Exception || kind == LogKind::Error)
             _exceptions.push_back(message);
     });
     ScreenInfo::SetSize(1280, 720);

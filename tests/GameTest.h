@@ -32,7 +32,7 @@ protected:
     // frames behind it.
     SceneObject& Make(std::string_view pathOrText, SceneObject* parent = nullptr);
 
-    // What reached the engine's log as an exception since the last call. A test that leaves any behind fails.
+    // What reached the engine's log as an exception or error since the last call. A test that leaves any behind fails.
     std::vector<std::string> TakeExceptions();
 
 private:

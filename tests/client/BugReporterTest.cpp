@@ -242,7 +242,7 @@ TEST_F(EarlyCrashTest, TheHostAsks)
     LogWriter::RaiseException("second");
     EngineLog::Error("no exception");
     Step(1);
-    EXPECT_THAT(TakeExceptions(), SizeIs(2));
+    EXPECT_THAT(TakeExceptions(), SizeIs(3));
     ASSERT_THAT(host.Alerts(), SizeIs(1));
     EXPECT_EQ(host.Alerts()[0].Tag, 3);
     ASSERT_THAT(Reports(), SizeIs(1));

@@ -120,12 +120,8 @@ TEST_F(BuyinPopupTest, AsksForTheSeatAndStaysUntilItIsAnswered)
 {
     Open();
     Tap("autoRebuyin/toggleOn");
-    servers.TakeReceived();
     me->UpdateBankroll(12299);
-    log.Take();
-    Tap("play");
-    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide")));
+    PlayAndBeOfferedChips();
 
     me->UpdateBankroll(12300);
     Tap("play");

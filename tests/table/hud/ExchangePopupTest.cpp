@@ -3,10 +3,7 @@
 #include "protocol/TableMessages.h"
 #include "tests/table/hud/StackPopupTest.h"
 
-using testing::Contains;
 using testing::ElementsAre;
-using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace {
 class ExchangePopupTest : public StackPopupTest {
@@ -42,10 +39,7 @@ TEST_F(ExchangePopupTest, HisStackPaysForAPartOfTheNewOne)
     Open();
     slider->SetValue(float(7800 - 2000) / 18000);
     EXPECT_FALSE(IsGold());
-    log.Take();
-    Tap("play");
-    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
-    EXPECT_THAT(log.Take(), Contains(HasSubstr("BuyChipsGuide")));
+    PlayAndBeOfferedChips();
     EXPECT_TRUE(IsOpen(popup));
 
     me->UpdateBankroll(4800);

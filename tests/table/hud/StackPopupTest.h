@@ -11,6 +11,7 @@
 #include "table/model/HoldemGameManager.h"
 #include "tests/client/Settings.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/popup/PopupType.h"
 
 // For pop-ups that choose a stack. A ring table with blinds of 50 and 100 takes 2,000 to 20,000 chips, and a server
 // hears what is sent.
@@ -67,6 +68,16 @@ protected:
     void Tap(const char* path)
     {
         finger.Tap(*popup->Object().Find(path));
+        Step(0.5f);
+    }
+    // Without enough chips he is offered some, and nothing else happens.
+    void PlayAndBeOfferedChips()
+    {
+        servers.TakeReceived();
+        Tap("play");
+        EXPECT_THAT(events, testing::Contains("open BuyChipsGuide"));
+        EXPECT_THAT(servers.TakeReceived(), testing::ElementsAre("Request::CashProductInfoList {}"));
+        manager->CloseAllPopupsWithAllTargets(PopupType::MsgOk, true, true); // there are no packs
         Step(0.5f);
     }
     std::string Amount() { return Part<Label>("amount/amount")->Text(); }
