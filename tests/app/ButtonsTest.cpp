@@ -99,7 +99,9 @@ TEST_P(ButtonsTest, FollowTheWindowsSize)
     for (const auto& [width, height] : { std::pair(1024, 768), { 1280, 800 }, { 2400, 1080 } }) {
         ScreenInfo::SetSize(width, height);
         stage.Running.Step(1);
-        for (const Ref<SceneObject>& button : Buttons())
+        const std::vector<Ref<SceneObject>> buttons = Buttons();
+        EXPECT_GT(buttons.size(), 10u);
+        for (const Ref<SceneObject>& button : buttons)
             EXPECT_TRUE(CanTouch(*button)) << button->Path() << " at " << width << "x" << height;
     }
 }

@@ -8,14 +8,12 @@
 #include "ui/popup/PopupInstantFactory.h"
 #include "ui/popup/PopupType.h"
 
-// Of all folders: every one that has an object file.
+// Of all folders.
 static std::vector<PopupType> AllPopups()
 {
     std::vector<PopupType> types;
-    for (int type = 0; const auto* const file = PopupInstantFactory::Find(PopupType(type)); ++type) {
-        if (App::Get().Assets.Find(std::string(file->Folder) + "/" + file->Asset, AssetKind::Template))
-            types.push_back(PopupType(type));
-    }
+    for (int type = 0; PopupInstantFactory::Find(PopupType(type)); ++type)
+        types.push_back(PopupType(type));
     return types;
 }
 
@@ -24,8 +22,7 @@ TEST_F(PopupTest, ClosingGivesTheScreenBackAtOnce)
     RangeGuide::Create();
     for (const PopupType type : AllPopups()) {
         const Ref<IPopup> popup = Open(type);
-        if (!popup)
-            continue;
+        ASSERT_TRUE(popup) << PopupType_CONVERTER::toType(type);
         manager->ClosePopup(popup);
         EXPECT_FALSE(popup->popupBackground->FindPart<Widget>("click_shield")->IsEnabled())
             << PopupType_CONVERTER::toType(type);

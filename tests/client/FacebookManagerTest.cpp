@@ -4,8 +4,12 @@
 #include "engine/social/ScriptedSocialSdk.h"
 #include "tests/GameTest.h"
 
+using testing::AllOf;
+using testing::Each;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 std::vector<std::string> events;
@@ -104,7 +108,6 @@ TEST_F(FacebookManagerTest, LoginRightAfterALogoutSucceeds)
     facebook->Login(nullptr, count);
     Step(0.1f);
     EXPECT_EQ(answers, 2);
-    for (const std::string& line : log.Take())
-        EXPECT_EQ(line.find(token), line.npos) << line;
+    EXPECT_THAT(log.Take(), AllOf(Not(IsEmpty()), Each(Not(HasSubstr(token)))));
 }
 } // namespace

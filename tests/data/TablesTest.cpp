@@ -57,6 +57,7 @@ protected:
         std::getline(file, line);
         while (std::getline(file, line))
             indexes.push_back(uint32_t(std::stoul(line)));
+        EXPECT_THAT(indexes, Not(IsEmpty())) << table;
         return indexes;
     }
     static void ExpectPicture(const std::string& folder, const AtlasSprite& sprite)
@@ -70,6 +71,7 @@ protected:
 TEST_F(ContentTest, EveryTextIsThereInEveryLanguage)
 {
     const std::vector<std::string> languages = GameScript::supportLanguage->GetCodes();
+    EXPECT_THAT(languages, Not(IsEmpty()));
     for (const char* const table : { "game_stringtable", "holdem_title_str_list", "holdem_desc_str_list",
              "holdem_item_name_str_list", "holdem_item_desc_str_list" }) {
         for (const std::string& language : languages) {

@@ -14,7 +14,9 @@
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
 
+using testing::AllOf;
 using testing::Contains;
+using testing::Each;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -140,8 +142,7 @@ TEST_F(UserDataTest, DroppedLoginIsArchivedAndItsMarksGo)
     Restart();
     EXPECT_FALSE(UserData::lastLogin->GetData("Guest"));
     EXPECT_EQ(UserData::lastLogin->GetData("Pelnar")->AccessKey, "key8");
-    for (const std::string& line : log.Take())
-        EXPECT_THAT(line, Not(HasSubstr("key")));
+    EXPECT_THAT(log.Take(), AllOf(Not(IsEmpty()), Each(Not(HasSubstr("key")))));
     LogWriter::CanLogDebug(false);
 }
 

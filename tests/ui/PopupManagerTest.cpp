@@ -45,7 +45,7 @@ TEST(PopupTypeTest, NamesAndValues)
 {
     EXPECT_EQ(PopupType_CONVERTER::toType("msgok", true), PopupType::MsgOk);
     EXPECT_EQ(PopupType_CONVERTER::toType("msgok", false), PopupType::Max);
-    EXPECT_EQ(PopupType_CONVERTER::toType(PopupType(51)), "Max");
+    EXPECT_EQ(PopupType_CONVERTER::toType(PopupType(int(PopupType::Max) + 1)), "Max");
     EXPECT_EQ(PopupLayer_CONVERTER::toType("Notice", false), PopupLayer::Notice);
     EXPECT_EQ(PopupLayer_CONVERTER::toType("Floor", true), PopupLayer::Top);
     EXPECT_EQ(PopupLayer_CONVERTER::toType(PopupLayer(5)), "Top");

@@ -5,8 +5,11 @@
 #include "engine/files/Files.h"
 #include "tests/GameTest.h"
 
+using testing::AllOf;
+using testing::Each;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 class DLCManagerTest : public GameTest {
@@ -111,8 +114,8 @@ TEST_F(DLCManagerTest, DamagedMissingAndSceneBundlesGiveNothing)
     }
     Step(0.3f);
     EXPECT_THAT(arrived, ElementsAre("none", "none", "none", "none"));
-    for (const std::string& line : log.Take())
-        EXPECT_EQ(line, "[Warning] [DLCManager] _loadedBundles[damaged].assetBundle is null");
+    EXPECT_THAT(
+        log.Take(), AllOf(Not(IsEmpty()), Each("[Warning] [DLCManager] _loadedBundles[damaged].assetBundle is null")));
 }
 
 TEST_F(DLCManagerTest, UnloadingTakesObjectsOnlyWhenAsked)

@@ -136,6 +136,7 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
 
 TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
 {
+    int above = 0;
     for (const uint64_t uid : { 1, 2, 3 }) {
         table->ChatMessage(
             { .UniqueID = uid, .Message = "I would never have guessed that you held two aces there, well done" });
@@ -145,10 +146,12 @@ TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
         const float halfWidth = float(bubble.Width()) / 2, top = middle.Y + float(bubble.Height()) / 2;
         EXPECT_LE(top, 320) << uid;
         if (top > 250) {
+            ++above;
             EXPECT_GT(std::abs(middle.X) - halfWidth, 53) << uid << " covers the dealer";
             EXPECT_LT(std::abs(middle.X) + halfWidth, 410) << uid << " lies below a button";
         }
     }
+    EXPECT_GT(above, 0);
 }
 
 TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
