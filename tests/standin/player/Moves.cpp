@@ -100,6 +100,14 @@ static void ChangeEvents(RestlessPlayer& player)
     }
 }
 
+// Between phone and tablet, as a device unfolds or shares its screen.
+static void ChangeWindow(RestlessPlayer& player)
+{
+    static constexpr std::pair<int, int> kSizes[] = { { 1280, 720 }, { 2400, 1080 }, { 1024, 768 } };
+    const auto [width, height] = kSizes[player.Chance.Range(0, int(std::size(kSizes)))];
+    ScreenInfo::SetSize(width, height);
+}
+
 const std::vector<Move>& Troubles()
 {
     static const std::vector<Move> troubles {
@@ -119,6 +127,7 @@ const std::vector<Move>& Troubles()
             } },
         { "loses his seats while he is away", 2, &LoseSeatWhileAway },
         { "events begin and end", 2, &ChangeEvents },
+        { "the window changes", 2, &ChangeWindow },
         { "joins and is cut off", 2,
             [](RestlessPlayer& player) {
                 JoinTable(player);
