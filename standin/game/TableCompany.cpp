@@ -100,6 +100,9 @@ bool TableCompany::Serve(uint64_t sender, uint32_t item, const std::vector<uint6
         return false;
     for (const uint64_t uid : receivers)
         Find(uid)->Data.TableItemIndex = item;
-    Tell(Notify::BuyTableItemInfo { .ItemIndex = item, .SenderID = sender, .ReceiverList = receivers });
+    if (Find(sender))
+        Tell(Notify::BuyTableItemInfo { .ItemIndex = item, .SenderID = sender, .ReceiverList = receivers });
+    else // who only watches has no seat that it could come from
+        Tell(Notify::GiftTableItemByDealer { .ItemIndex = item, .ReceiverList = receivers });
     return true;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/basics/Log.h"
 #include "protocol/ChatMessages.h"
+#include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
 #include "standin/game/PlayerAccount.h"
@@ -231,6 +232,16 @@ TEST_F(PlayTableTest, AtAFullTableHeWatches)
     EXPECT_EQ(playData->TableBlindMoney.BigBlindMoney, 10u);
     EXPECT_EQ(playData->CurrentBettingSeatNumber, -1);
     ASSERT_TRUE(app.StepUntil([&] { return result.has_value(); }, 200));
+
+    // The dealer brings what he buys for a player, as he has no seat himself.
+    std::optional<Notify::GiftTableItemByDealer> served;
+    Keep(game, served);
+    const uint64_t guest = playData->PlayersData.begin()->PlayerUid;
+    Send(game,
+        Request::BuyTableItem {
+            .ProdIndex = 1011, .TableNumber = opened->TableNumber, .ReceiverList = std::vector { guest } });
+    ASSERT_TRUE(served);
+    EXPECT_THAT(*served->ReceiverList, ElementsAre(guest));
 }
 
 TEST_F(PlayTableTest, BuyinsKeepToTheLevelAndTheBankroll)
