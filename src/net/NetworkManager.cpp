@@ -156,8 +156,5 @@ void NetworkManager::MoveFrame()
 
 bool NetworkManager::IsIdle() const { return _connectSession && _connectSession->State() == NetState::Idle; }
 bool NetworkManager::IsConnected() const { return _connectSession && _connectSession->State() == NetState::Connected; }
-bool NetworkManager::IsOver() const
-{
-    return !IsConnected() && (!_clientInstance || _clientInstance->WaitingCommands() == 0);
-}
+bool NetworkManager::HasHandledAll() const { return !_clientInstance || _clientInstance->WaitingCommands() == 0; }
 bool NetworkManager::CanSend() const { return IsConnected() && _packetSendingApproved; }

@@ -34,8 +34,9 @@ public:
     bool IsValidSession() const { return _connectSession != nullptr; }
     bool IsIdle() const;
     bool IsConnected() const;
+    bool HasHandledAll() const; // that has come so far
     // Closed, and everything that came over it has been handled.
-    bool IsOver() const;
+    bool IsOver() const { return !IsConnected() && HasHandledAll(); }
     bool CanSend() const;
     const std::string& category() const { return _desc.category; }
 

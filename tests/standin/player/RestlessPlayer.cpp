@@ -329,6 +329,8 @@ void RestlessPlayer::WatchTables()
     const auto before = std::exchange(_tables, {});
     if (!HoldemGameManager::Instance() || !GameClient::Instance()->gameLogin()->IsLoggedIn())
         return;
+    // After a pause the messages of that time are handled one by one.
+    const double frame = GameClient::Instance()->gameNetworkManager()->HasHandledAll() ? App::kFrame : 0;
     for (Notify::HoldemTablePlayData& table : TablesOnServer()) {
         const TableUI* const view = ViewOf(table.TableNumber);
         if (!view)
@@ -337,7 +339,7 @@ void RestlessPlayer::WatchTables()
         WatchedTable now { PrintMessage(table) };
         const bool isBetweenHands = table.TableRoundState == int16_t(GameRound::Wait);
         if (const auto known = before.find(table.TableNumber); known != before.end()) {
-            now.Still = known->second.State == now.State ? known->second.Still + App::kFrame : 0;
+            now.Still = known->second.State == now.State ? known->second.Still + frame : 0;
             now.IsPlayed = known->second.IsPlayed;
         }
         now.IsPlayed |= !isBetweenHands;
