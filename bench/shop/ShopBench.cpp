@@ -2,7 +2,7 @@
 #include <filesystem>
 #include <unistd.h>
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Canvas.h"
 #include "engine/view/ScrollArea.h"

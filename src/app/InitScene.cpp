@@ -4,7 +4,7 @@
 #include "app/VersionLabel.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
-#include "client/FacebookManager.h"
+#include "client/facebook/FacebookManager.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "engine/time/WallClock.h"

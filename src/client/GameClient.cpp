@@ -1,6 +1,6 @@
 #include "client/GameClient.h"
 
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/scene/SceneManager.h"
-#include "client/GameLogin.h"
-#include "client/MyUserData.h"
+#include "client/login/GameLogin.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"

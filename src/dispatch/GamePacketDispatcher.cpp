@@ -1,6 +1,6 @@
 #include "dispatch/GamePacketDispatcher.h"
 
-#include "client/PlayerAnswers.h"
+#include "client/player/PlayerAnswers.h"
 #include "events/EventAnswers.h"
 #include "leaderboard/LeaderBoardAnswers.h"
 #include "lobby/TableListAnswers.h"

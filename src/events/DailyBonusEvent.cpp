@@ -1,7 +1,7 @@
 #include "events/DailyBonusEvent.h"
 
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "protocol/EventMessages.h"
 
 void DailyBonusEvent::OnTurnOn(EventCode)

@@ -3,7 +3,7 @@
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "events/DoOverAgainEventUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/EventPopupQueue.h"

@@ -1,7 +1,7 @@
 #include "events/EventFirstPurchaseBonus.h"
 
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/Command.h"
 #include "protocol/ResultCode.h"

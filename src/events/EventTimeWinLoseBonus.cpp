@@ -2,7 +2,7 @@
 
 #include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "events/EventTimeWinLoseBonusUI.h"
 #include "ui/UIManager.h"
 

@@ -4,8 +4,8 @@
 
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
 #include "client/TapRequests.h"
+#include "client/login/GameLogin.h"
 #include "events/EventValentinesDayUI.h"
 #include "events/ValentinesDayPopup.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,7 @@
 #include "events/ValentinesDayPopup.h"
 
 #include "base/time/TimerOld.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ValentinesGiftBoxScript.h"
 #include "data/texts/TextId.h"

@@ -1,6 +1,6 @@
 #include "leaderboard/LeaderBoardPage.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/view/Label.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Tween.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/log/LogWriter.h"
-#include "client/GameLogin.h"
-#include "client/MyUserData.h"
+#include "client/login/GameLogin.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/basics/EnumNames.h"

@@ -1,6 +1,6 @@
 #include "lobby/JoinTournamentPopup.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,7 +1,7 @@
 #include "lobby/LobbyPlayerFrame.h"
 
 #include "base/scene/SceneManager.h"
-#include "client/UserPhotoLoader.h"
+#include "client/photo/UserPhotoLoader.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"

@@ -1,8 +1,8 @@
 #include "lobby/SettingPopup.h"
 
 #include "base/scene/SceneManager.h"
-#include "client/FacebookManager.h"
-#include "client/MyUserData.h"
+#include "client/facebook/FacebookManager.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"

@@ -1,6 +1,6 @@
 #include "minigames/SlotMachineAnswers.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "minigames/SlotMachineManager.h"
 #include "protocol/ResultCode.h"
 

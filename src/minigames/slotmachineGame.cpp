@@ -2,8 +2,8 @@
 
 #include "base/time/TimerOldFactory.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/SlotMachineBetMoneyScript.h"
 #include "data/tables/SlotMachineReelScript.h"

@@ -1,6 +1,6 @@
 #include "profile/AchievementNoticePopup.h"
 
-#include "client/MyProfile.h"
+#include "client/player/MyProfile.h"
 #include "data/GameScript.h"
 #include "data/texts/ScriptStringScript.h"
 #include "engine/core/Clock.h"

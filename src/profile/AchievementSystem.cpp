@@ -1,6 +1,6 @@
 #include "profile/AchievementSystem.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "profile/AchievementCompleteNoticeOpener.h"
 

@@ -1,7 +1,7 @@
 #include "profile/ChangeNamePopup.h"
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"

@@ -1,6 +1,6 @@
 #include "profile/LevelUpRewardPopup.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/view/Label.h"
 #include "engine/view/Particles.h"
 #include "engine/view/RowList.h"

@@ -1,8 +1,8 @@
 #include "profile/MyNewPhoto.h"
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
-#include "client/UserPhotoCache.h"
+#include "client/photo/UserPhotoCache.h"
+#include "client/player/MyUserData.h"
 #include "protocol/ProfileMessages.h"
 
 void MyNewPhoto::Offer(std::string png, std::string avatarUrl)

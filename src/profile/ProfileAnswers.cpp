@@ -1,7 +1,7 @@
 #include "profile/ProfileAnswers.h"
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "profile/AchievementSystem.h"
 #include "profile/MyNewPhoto.h"

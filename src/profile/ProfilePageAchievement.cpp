@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/MyProfile.h"
+#include "client/player/MyProfile.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScrollArea.h"

@@ -1,8 +1,8 @@
 #include "profile/ProfilePageProperty.h"
 
 #include "base/time/TimerOld.h"
-#include "client/AppUpdate.h"
 #include "client/TapRequests.h"
+#include "client/device/AppUpdate.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"

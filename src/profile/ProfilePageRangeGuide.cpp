@@ -1,7 +1,7 @@
 #include "profile/ProfilePageRangeGuide.h"
 
-#include "client/ButtonLockerByLevel.h"
-#include "client/MyProfile.h"
+#include "client/player/ButtonLockerByLevel.h"
+#include "client/player/MyProfile.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Sprite.h"
 #include "ui/UIManager.h"

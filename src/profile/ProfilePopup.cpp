@@ -1,8 +1,8 @@
 #include "profile/ProfilePopup.h"
 
 #include "base/resource/ResourceLoader.h"
-#include "client/MyUserData.h"
-#include "client/UserPhotoLoader.h"
+#include "client/photo/UserPhotoLoader.h"
+#include "client/player/MyUserData.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"

@@ -1,7 +1,7 @@
 #include "profile/UserReportPopup.h"
 
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"

@@ -1,7 +1,7 @@
 #include "shop/BuyChipsGuidePopup.h"
 
 #include "base/time/TimerOld.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"

@@ -1,6 +1,6 @@
 #include "shop/IShopPage.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/TextId.h"

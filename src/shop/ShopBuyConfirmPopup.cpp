@@ -1,7 +1,7 @@
 #include "shop/ShopBuyConfirmPopup.h"
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/ItemStringScript.h"

@@ -2,7 +2,7 @@
 
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
-#include "client/MyProfile.h"
+#include "client/player/MyProfile.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"

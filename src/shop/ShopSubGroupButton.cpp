@@ -1,6 +1,6 @@
 #include "shop/ShopSubGroupButton.h"
 
-#include "client/AppUpdate.h"
+#include "client/device/AppUpdate.h"
 #include "data/GameScript.h"
 #include "data/tables/ItemGroupScript.h"
 #include "data/texts/ClientStringScript.h"

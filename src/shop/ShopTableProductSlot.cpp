@@ -1,6 +1,6 @@
 #include "shop/ShopTableProductSlot.h"
 
-#include "client/AppUpdate.h"
+#include "client/device/AppUpdate.h"
 #include "data/GameScript.h"
 #include "data/tables/ProductScript.h"
 #include "data/texts/ItemStringScript.h"

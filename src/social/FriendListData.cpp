@@ -1,6 +1,6 @@
 #include "social/FriendListData.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 
 template class SingletonComponent<FriendListData>;
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
-#include "client/PlayerName.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
+#include "client/player/PlayerName.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"
 #include "protocol/ResultCode.h"

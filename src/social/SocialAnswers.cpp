@@ -1,7 +1,7 @@
 #include "social/SocialAnswers.h"
 
-#include "client/PlayerName.h"
 #include "client/TapRequests.h"
+#include "client/player/PlayerName.h"
 #include "data/GameScript.h"
 #include "data/tables/ItemScript.h"
 #include "data/texts/ItemStringScript.h"

@@ -1,6 +1,6 @@
 #include "social/Types.h"
 
-#include "client/FacebookJobFactory.h"
+#include "client/facebook/FacebookJobFactory.h"
 #include "engine/core/ComponentType.h"
 #include "social/facebook/FacebookJobReadPost.h"
 #include "social/facebook/FacebookJobSharePost.h"

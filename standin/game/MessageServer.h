@@ -3,7 +3,7 @@
 
 #include "net/HoldemRecvPacket.h"
 #include "standin/game/AnswerScript.h"
-#include "standin/game/Player.h"
+#include "standin/game/account/Player.h"
 #include "standin/session/SessionServer.h"
 
 // The login server or the game server: gives what its clients send to one handler each. To be used on the servers'

@@ -3,9 +3,9 @@
 #include "engine/core/App.h"
 #include "protocol/Command.h"
 #include "protocol/EventMessages.h"
-#include "standin/game/CardRoom.h"
 #include "standin/game/Features.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/table/CardRoom.h"
 
 using Kuv::Net::CmdCategory;
 

@@ -2,12 +2,12 @@
 #include <ctime>
 #include <set>
 
-#include "standin/game/AccountBook.h"
-#include "standin/game/GameLevels.h"
 #include "standin/game/MessageServer.h"
 #include "standin/game/ServerThread.h"
-#include "standin/game/TableScript.h"
 #include "standin/game/WebPages.h"
+#include "standin/game/account/AccountBook.h"
+#include "standin/game/account/GameLevels.h"
+#include "standin/game/table/TableScript.h"
 #include "standin/web/PhotoFolder.h"
 
 class CardRoom;

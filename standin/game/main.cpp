@@ -10,8 +10,8 @@
 #include <unistd.h>
 
 #include "engine/files/Files.h"
-#include "standin/game/EventFile.h"
 #include "standin/game/StandIn.h"
+#include "standin/game/event/EventFile.h"
 
 namespace {
 constexpr uint16_t kUsualPort = 4100;

@@ -3,7 +3,7 @@
 #include <unistd.h>
 
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
@@ -13,8 +13,8 @@
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 #include "social/facebook/SocialPlayerBonusRequester.h"
-#include "standin/game/Bot.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/table/Bot.h"
 #include "standin/player/Client.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"

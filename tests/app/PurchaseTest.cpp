@@ -3,15 +3,15 @@
 #include <sstream>
 
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
-#include "client/MyUserData.h"
+#include "client/login/GameLogin.h"
+#include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/LastLoginData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
 #include "protocol/EventMessages.h"
 #include "shop/ShopPopup.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "tests/app/StoreReport.h"
 #include "ui/popup/IPopup.h"

@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
@@ -11,7 +11,7 @@
 #include "events/EventValentinesDayUI.h"
 #include "protocol/ServiceMessages.h"
 #include "standin/game/Features.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "table/hud/TableHudUI.h"
 #include "ui/UIManager.h"

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/LastLoginData.h"
 #include "engine/files/Files.h"
@@ -13,8 +13,8 @@
 #include "protocol/ShopMessages.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ShopSubGroupButton.h"
-#include "standin/game/CardRoom.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/table/CardRoom.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"

@@ -4,7 +4,7 @@
 
 #include "app/Stage.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/view/Button.h"
@@ -14,7 +14,7 @@
 #include "minigames/SlotMachineManager.h"
 #include "minigames/slotmachineGame.h"
 #include "protocol/TableMessages.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"

@@ -1,6 +1,6 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "protocol/TableMessages.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"

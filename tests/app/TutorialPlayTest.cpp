@@ -1,10 +1,10 @@
 #include "base/scene/SceneManager.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"
 #include "engine/view/ScreenInfo.h"
 #include "protocol/ProfileMessages.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "tests/app/PlayTest.h"
 #include "ui/popup/PopupType.h"
 

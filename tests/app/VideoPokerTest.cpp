@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <unistd.h>
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/files/Files.h"
 #include "engine/view/Sprite.h"
 #include "minigames/ICardUI.h"

@@ -1,6 +1,6 @@
-#include "client/FacebookManager.h"
+#include "client/facebook/FacebookManager.h"
 
-#include "client/FacebookJobFactory.h"
+#include "client/facebook/FacebookJobFactory.h"
 #include "engine/social/ScriptedSocialSdk.h"
 #include "tests/GameTest.h"
 

@@ -2,8 +2,8 @@
 
 #include "base/plugin/NativePluginManager.h"
 #include "client/GameEchoManager.h"
-#include "client/MyUserData.h"
-#include "client/StatisticManager.h"
+#include "client/player/MyUserData.h"
+#include "client/report/StatisticManager.h"
 #include "data/Option.h"
 #include "data/user/DeviceData.h"
 #include "engine/time/WallClock.h"

@@ -1,6 +1,6 @@
 #include "client/TapRequests.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/ProfileMessages.h"

@@ -1,5 +1,5 @@
-#include "client/MyUserData.h"
-#include "client/PlayerAnswers.h"
+#include "client/player/MyUserData.h"
+#include "client/player/PlayerAnswers.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/ClientStringScript.h"

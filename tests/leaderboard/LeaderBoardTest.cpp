@@ -1,4 +1,4 @@
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/Label.h"

@@ -2,7 +2,7 @@
 
 #include "base/time/CoroutineManager.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameDB.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/LanguageManager.h"

@@ -1,5 +1,5 @@
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameDB.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/view/Label.h"

@@ -5,7 +5,7 @@
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/ComponentType.h"

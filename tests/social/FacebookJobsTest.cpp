@@ -1,5 +1,5 @@
-#include "client/FacebookManager.h"
 #include "client/GameClient.h"
+#include "client/facebook/FacebookManager.h"
 #include "engine/social/ScriptedSocialSdk.h"
 #include "social/FriendListData.h"
 #include "social/Types.h"

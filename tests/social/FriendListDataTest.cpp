@@ -1,6 +1,6 @@
 #include "social/FriendListData.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "tests/GameTest.h"
 
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "social/MailBoxManager.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/view/Label.h"
 #include "protocol/ResultCode.h"
 #include "social/FriendListData.h"

@@ -1,5 +1,5 @@
 #include "app/samples/Sample.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "minigames/SlotMachineManager.h"
 #include "table/space/GameSpaceManager.h"
 

@@ -1,6 +1,6 @@
 #include "events/tutorial/ITutorialTrigger.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"
 #include "engine/basics/Numbers.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/IFacebookJob.h"
+#include "client/facebook/IFacebookJob.h"
 
 // Reads a post of the game's page.
 class FacebookJobReadPost : public IFacebookJob {

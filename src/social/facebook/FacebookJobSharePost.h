@@ -1,5 +1,5 @@
 #pragma once
-#include "client/IFacebookJob.h"
+#include "client/facebook/IFacebookJob.h"
 
 // Lets the player share a link with his friends.
 class FacebookJobSharePost : public IFacebookJob {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/IFacebookJob.h"
+#include "client/facebook/IFacebookJob.h"
 
 // Asks the network who of the player's friends uses the game, and then the game server who they are here.
 class FindFacebookFriend : public IFacebookJob {

@@ -1,7 +1,7 @@
 #include "social/facebook/FriendAppRequest.h"
 
-#include "client/FacebookManager.h"
 #include "client/TapRequests.h"
+#include "client/facebook/FacebookManager.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"

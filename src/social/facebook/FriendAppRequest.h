@@ -1,5 +1,5 @@
 #pragma once
-#include "client/IFacebookJob.h"
+#include "client/facebook/IFacebookJob.h"
 
 // Invites friends of the social network who don't play yet.
 //

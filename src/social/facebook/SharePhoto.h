@@ -1,5 +1,5 @@
 #pragma once
-#include "client/IFacebookJob.h"
+#include "client/facebook/IFacebookJob.h"
 #include "engine/basics/Bytes.h"
 
 // Puts a picture among the player's photos at the network.

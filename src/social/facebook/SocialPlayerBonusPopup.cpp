@@ -1,8 +1,8 @@
 #include "social/facebook/SocialPlayerBonusPopup.h"
 
-#include "client/FacebookManager.h"
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
+#include "client/facebook/FacebookManager.h"
+#include "client/login/GameLogin.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,10 +1,10 @@
 #include "social/facebook/SocialPlayerBonusRequester.h"
 
 #include "base/scene/SceneManager.h"
-#include "client/FacebookManager.h"
 #include "client/GameClient.h"
-#include "client/GameLogin.h"
-#include "client/MyUserData.h"
+#include "client/facebook/FacebookManager.h"
+#include "client/login/GameLogin.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/time/WallClock.h"

@@ -1,8 +1,8 @@
 #include "social/facebook/SocialPlayerBonusSlot.h"
 
-#include "client/FacebookManager.h"
 #include "client/TapRequests.h"
-#include "client/UserPhotoLoader.h"
+#include "client/facebook/FacebookManager.h"
+#include "client/photo/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/Clock.h"

@@ -1,8 +1,8 @@
 #include "social/friends/addfriends.h"
 
-#include "client/FacebookManager.h"
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/facebook/FacebookManager.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,7 +1,7 @@
 #include "social/friends/friendYesNoPopup.h"
 
 #include "client/TapRequests.h"
-#include "client/UserPhotoLoader.h"
+#include "client/photo/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"

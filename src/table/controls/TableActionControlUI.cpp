@@ -4,7 +4,7 @@
 
 #include "base/log/LogWriter.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"

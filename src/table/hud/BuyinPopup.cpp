@@ -1,8 +1,8 @@
 #include "table/hud/BuyinPopup.h"
 
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "engine/core/ComponentInfo.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"

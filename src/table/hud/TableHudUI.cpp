@@ -1,7 +1,7 @@
 #include "table/hud/TableHudUI.h"
 
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,7 +1,7 @@
 #include "table/hud/TournamentResultPopup.h"
 
 #include "base/time/CoroutineManager.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

@@ -3,7 +3,7 @@
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"

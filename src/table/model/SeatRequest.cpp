@@ -2,7 +2,7 @@
 
 #include "base/scene/SceneManager.h"
 #include "base/time/CoroutineManager.h"
-#include "client/GameLogin.h"
+#include "client/login/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"

@@ -1,8 +1,8 @@
 #include "table/model/TableAnswers.h"
 
 #include "base/time/CoroutineManager.h"
-#include "client/MyUserData.h"
 #include "client/TapRequests.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/TextId.h"

@@ -1,6 +1,6 @@
 #include "table/model/TableNotices.h"
 
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"

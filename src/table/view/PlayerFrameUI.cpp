@@ -1,7 +1,7 @@
 #include "table/view/PlayerFrameUI.h"
 
 #include "base/scene/SceneManager.h"
-#include "client/UserPhotoLoader.h"
+#include "client/photo/UserPhotoLoader.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePlayerScript.h"
 #include "data/texts/TextId.h"

@@ -3,7 +3,7 @@
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/TutorialData.h"
 #include "events/tutorial/ITutorial.h"

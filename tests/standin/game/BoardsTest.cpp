@@ -1,7 +1,7 @@
 #include "engine/time/WallClock.h"
 #include "protocol/RankingMessages.h"
 #include "standin/game/Features.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "engine/files/Files.h"
 #include "protocol/EventMessages.h"
-#include "standin/game/EventFile.h"
 #include "standin/game/Features.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/event/EventFile.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "standin/game/HoldemHand.h"
+#include "standin/game/table/HoldemHand.h"
 
 #include <gmock/gmock.h>
 #include <numeric>
 
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
-#include "standin/game/TableScript.h"
+#include "standin/game/table/TableScript.h"
 
 namespace {
 std::vector<std::string> Cards(const std::string& text)

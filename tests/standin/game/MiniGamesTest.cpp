@@ -2,8 +2,8 @@
 
 #include "protocol/MiniGameMessages.h"
 #include "standin/game/NumberTable.h"
-#include "standin/game/PlayerAccount.h"
-#include "standin/game/SlotReels.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/minigame/SlotReels.h"
 #include "tests/standin/game/StandInTest.h"
 
 using testing::ElementsAre;

@@ -7,7 +7,7 @@
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 using testing::ElementsAre;

@@ -3,7 +3,7 @@
 #include "protocol/Command.h"
 #include "protocol/RankingMessages.h"
 #include "protocol/ShopMessages.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -5,8 +5,8 @@
 #include "protocol/Command.h"
 #include "protocol/TableMessages.h"
 #include "protocol/TableNotifications.h"
-#include "standin/game/CardRoom.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/table/CardRoom.h"
 #include "tests/standin/game/StandInTest.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/view/ScreenInfo.h"
 #include "protocol/TableMessages.h"
-#include "standin/game/CardRoom.h"
-#include "standin/game/PlayerAccount.h"
+#include "standin/game/account/PlayerAccount.h"
+#include "standin/game/table/CardRoom.h"
 #include "table/model/SeatRequest.h"
 #include "tests/standin/player/RestlessPlayer.h"
 

@@ -1,6 +1,6 @@
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "engine/view/Sprite.h"
 #include "protocol/ProfileMessages.h"
 #include "table/controls/TableMultiSwitchUI.h"

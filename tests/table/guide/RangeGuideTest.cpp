@@ -1,7 +1,7 @@
 #include "table/guide/RangeGuide.h"
 
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Input.h"
 #include "engine/view/Label.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
 #include "engine/view/Label.h"

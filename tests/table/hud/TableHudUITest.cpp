@@ -2,7 +2,7 @@
 
 #include "base/scene/ApplicationManager.h"
 #include "client/GameClient.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/time/WallClock.h"
 #include "engine/view/Button.h"

@@ -6,7 +6,7 @@
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "base/text/Util.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "engine/core/ObjectTemplate.h"
 #include "protocol/ProfileMessages.h"

@@ -1,5 +1,5 @@
 #include "base/scene/SceneFactory.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/LanguageManager.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/HoldemGameScene.h"

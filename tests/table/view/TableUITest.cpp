@@ -2,7 +2,7 @@
 
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
-#include "client/MyUserData.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"
