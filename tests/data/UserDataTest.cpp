@@ -301,7 +301,8 @@ TEST_F(UserDataTest, ARepairCanBeCutOffAnywhere)
     const std::chrono::duration<double, std::micro> whole = std::chrono::steady_clock::now() - begin;
     constexpr int kRounds = 50;
     int unfinished = 0;
-    for (int round = 0; round < kRounds; ++round) {
+    for (int round = 0; round < kRounds || unfinished < 4; ++round) { // a busy machine may miss the right moments
+        ASSERT_LT(round, 20 * kRounds) << "hardly one was cut off";
         Files::DeleteTree(Folder);
         Files::CreateFolder(Folder);
         Files::WriteAll(path, damaged);
@@ -310,7 +311,7 @@ TEST_F(UserDataTest, ARepairCanBeCutOffAnywhere)
             UserData::Create();
             _exit(0);
         }
-        usleep(useconds_t(whole.count() * round / kRounds));
+        usleep(useconds_t(whole.count() * (round % kRounds) / kRounds));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         unfinished += Files::Exists(path + ".copy") || Files::Exists(path + ".repaired");
@@ -319,7 +320,6 @@ TEST_F(UserDataTest, ARepairCanBeCutOffAnywhere)
         ASSERT_TRUE(login && login->AccessKey == "key7") << round;
         UserData::Release();
     }
-    EXPECT_GT(unfinished, 3);
 }
 
 TEST_F(UserDataTest, AFullDiskPutsOffTheRepair)
