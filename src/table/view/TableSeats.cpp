@@ -2,11 +2,10 @@
 
 #include "base/resource/ResourceLoader.h"
 #include "data/GameScript.h"
-#include "data/tables/GameChairScript.h"
 #include "data/tables/GameTableScript.h"
 #include "engine/core/ObjectTemplate.h"
-#include "engine/view/Sprite.h"
 #include "table/view/PlayerUI.h"
+#include "table/view/TableChairExportable.h"
 #include "table/view/TableDealerUI.h"
 #include "table/view/TableUI.h"
 
@@ -40,18 +39,15 @@ void TableSeats::PlaceChair(int index)
 {
     const auto place =
         GameScript::gameTableData->TryGetChairData(_tableUI->tableUIID(), _tableUI->game()->maxPlayers(), index);
-    const auto picture =
-        place ? GameScript::gameChairData->TryGetSpriteData(place->chairCategory, place->chairID) : std::nullopt;
-    if (!picture)
+    if (!place)
         return;
     SceneObject& chair = ResourceLoader::Instance()->Load<ObjectTemplate>(kFolder, "chair")->Instantiate(_chairs.Get());
     chair.SetName("chair_" + std::to_string(index));
     chair.SetLocalPosition(place->pos);
     chair.SetLocalEuler(place->rot);
-    Sprite& sprite = *chair.GetComponent<Sprite>();
-    sprite.SetAtlas(ResourceLoader::Instance()->Load<ObjectTemplate>("base/texture/game/table", picture->AtlasName));
-    sprite.SetSprite(picture->SpriteName);
-    sprite.TakeNaturalSize();
+    auto& picture = *chair.GetComponent<TableChairExportable>();
+    picture.chairCategory = place->chairCategory;
+    picture.chairID = place->chairID;
 }
 
 void TableSeats::Turn(int32_t frontSeat, TableDealerBtnUI& dealerButton)

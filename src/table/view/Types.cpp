@@ -7,6 +7,7 @@
 #include "table/view/PlayerPopText.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/SeatEffect.h"
+#include "table/view/TableChairExportable.h"
 #include "table/view/TableCommunityCardUI.h"
 #include "table/view/TableDealerUI.h"
 #include "table/view/TableHandResult.h"
@@ -27,6 +28,7 @@ void RegisterTableView(Types& types)
     types.Add<TableDealerBtnUI>();
     types.Add<TableHandResult>();
     types.Add<TableGlow>();
+    types.Add<TableChairExportable>();
 
     types.Add<PlayerUI>();
     types.Add<PlayerFrameUI>();
