@@ -178,6 +178,19 @@ TEST(CsvTest, WritesWhatItReads)
     EXPECT_EQ(quoted.str(), "\"a\",\"b\"\n");
 }
 
+TEST_F(GameTest, CsvFilesCanHaveOtherEncodings)
+{
+    const std::string path = setup.Folders.Data + "/names.csv";
+    const CsvGrid grid { { "Zoë", "a,b" }, { "김민준" } };
+    CsvFileWriter::WriteAll(grid, path, "utf-16le");
+    EXPECT_EQ(Files::Size(path), 2 * 14);
+    EXPECT_EQ(CsvReader::ReadAll(path, "utf-16le"), grid);
+    EXPECT_THROW(CsvFileWriter::WriteAll(grid, path, "latin1"), std::runtime_error);
+    Files::WriteText(path, "Zo\xEB,2\n");
+    EXPECT_EQ(CsvReader::ReadAll(path, "latin1"), (CsvGrid { { "Zoë", "2" } }));
+    EXPECT_THROW(CsvReader::ReadAll(path, "utf-8"), std::runtime_error);
+}
+
 TEST(CsvTest, AFullDiskIsAnError)
 {
     CsvFileWriter writer("/dev/full");

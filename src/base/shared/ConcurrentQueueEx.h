@@ -1,5 +1,6 @@
 #pragma once
 #include <atomic>
+#include <functional>
 #include <mutex>
 #include <optional>
 #include <utility>
@@ -9,9 +10,15 @@
 // only when it holds more than ever before.
 template <class T> class ConcurrentQueueEx {
 public:
+    // Called with each item that comes or goes, by whoever adds or takes it. Set them before the queue is used; they
+    // can't ask the queue.
+    std::function<void()> OnIncrease, OnDecrease;
+
     void Enqueue(T item)
     {
         const std::lock_guard lock(_addedLock);
+        if (OnIncrease)
+            OnIncrease();
         _added.push_back(std::move(item));
         _hasAdded = true;
     }
@@ -21,6 +28,8 @@ public:
         const std::lock_guard lock(_takenLock);
         if (_next == _taken.size() && !TakeAdded())
             return std::nullopt;
+        if (OnDecrease)
+            OnDecrease();
         return std::move(_taken[_next++]);
     }
 

@@ -18,5 +18,5 @@ void CsvFileReaderExam::OnStarted()
         text += "\r\n";
     }
     EngineLog::Write(text);
-    CsvFileWriter(HostSetup::Get().Folders.Data + "/output.csv").WriteAll(grid);
+    CsvFileWriter::WriteAll(grid, HostSetup::Get().Folders.Data + "/output.csv", "utf-8");
 }

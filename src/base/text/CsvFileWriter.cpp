@@ -2,7 +2,11 @@
 
 #include <algorithm>
 #include <fstream>
+#include <sstream>
 #include <stdexcept>
+
+#include "base/text/Encoding.h"
+#include "engine/files/Files.h"
 
 static std::unique_ptr<std::ostream> CreateFile(const std::string& path)
 {
@@ -66,4 +70,12 @@ void CsvFileWriter::WriteAll(const CsvGrid& dataGrid, bool surroundWithQuote)
     for (const CsvRow& row : dataGrid)
         Put(row, surroundWithQuote);
     Flush();
+}
+
+void CsvFileWriter::WriteAll(
+    const CsvGrid& dataGrid, const std::string& path, const std::string& encoding, bool surroundWithQuote)
+{
+    std::ostringstream text;
+    CsvFileWriter(text).WriteAll(dataGrid, surroundWithQuote);
+    Files::WriteText(path, Recode(text.str(), "utf-8", encoding));
 }

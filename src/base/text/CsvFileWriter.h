@@ -15,6 +15,9 @@ public:
     // Values with special characters are always quoted, the others when asked. Throws when not all could be written.
     void WriteRow(const CsvRow& columns, bool surroundWithQuote = false);
     void WriteAll(const CsvGrid& dataGrid, bool surroundWithQuote = false);
+    // Replaces a file, in another encoding, such as "utf-16le".
+    static void WriteAll(
+        const CsvGrid& dataGrid, const std::string& path, const std::string& encoding, bool surroundWithQuote = false);
 
 private:
     void Put(const CsvRow& columns, bool surroundWithQuote);

@@ -4,6 +4,9 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "base/text/Encoding.h"
+#include "engine/files/Files.h"
+
 static std::unique_ptr<std::istream> OpenFile(const std::string& path)
 {
     auto file = std::make_unique<std::ifstream>(path, std::ios::binary);
@@ -16,6 +19,7 @@ CsvReader::CsvReader(std::istream& source, EmptyLineBehavior emptyLines)
     : _reader(source)
     , _emptyLines(emptyLines)
 {
+    SkipMark();
 }
 
 CsvReader::CsvReader(const std::string& path, EmptyLineBehavior emptyLines)
@@ -23,7 +27,12 @@ CsvReader::CsvReader(const std::string& path, EmptyLineBehavior emptyLines)
     , _reader(*_file)
     , _emptyLines(emptyLines)
 {
-    // A byte-order mark is no text.
+    SkipMark();
+}
+
+// A byte-order mark is no text.
+void CsvReader::SkipMark()
+{
     for (const char mark : { '\xEF', '\xBB', '\xBF' }) {
         if (_reader.peek() != std::char_traits<char>::to_int_type(mark))
             break;
@@ -107,4 +116,9 @@ CsvGrid CsvReader::ReadAll(const std::string& contents)
     CsvGrid grid;
     CsvReader(source).ReadAll(grid);
     return grid;
+}
+
+CsvGrid CsvReader::ReadAll(const std::string& path, const std::string& encoding)
+{
+    return ReadAll(Recode(AsText(Files::ReadAll(path)), encoding, "utf-8"));
 }

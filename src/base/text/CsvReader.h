@@ -22,8 +22,11 @@ public:
     // Adds all remaining rows.
     void ReadAll(CsvGrid& dataGrid);
     static CsvGrid ReadAll(const std::string& contents);
+    // A whole file in another encoding, such as "utf-16le".
+    static CsvGrid ReadAll(const std::string& path, const std::string& encoding);
 
 private:
+    void SkipMark();
     bool ReadLine();
     std::string ReadQuotedColumn();
     std::string ReadUnquotedColumn();
