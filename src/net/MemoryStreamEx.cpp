@@ -3,8 +3,9 @@
 #include <algorithm>
 
 namespace Kuv::Common {
-MemoryStreamEx::MemoryStreamEx(size_t capacity)
+MemoryStreamEx::MemoryStreamEx(size_t capacity, StreamMode mode)
     : _bytes(std::max<size_t>(capacity, 1))
+    , _mode(mode)
 {
 }
 
@@ -30,10 +31,22 @@ void MemoryStreamEx::Skip(size_t count)
     _read += count;
 }
 
+// What was read before can't be made readable again.
+void MemoryStreamEx::Grow(size_t capacity)
+{
+    std::rotate(_bytes.begin(), _bytes.begin() + ptrdiff_t(_readPosition), _bytes.end());
+    _readPosition = 0;
+    _writePosition = ReadableData();
+    _bytes.resize(capacity);
+}
+
 bool MemoryStreamEx::Write(ByteView bytes)
 {
-    if (IsFull(bytes.size()))
-        return false;
+    if (IsFull(bytes.size())) {
+        if (_mode == StreamMode::Fixed)
+            return false;
+        Grow(std::max(ReadableData() + bytes.size(), _bytes.size() * 2));
+    }
     const size_t first = std::min(bytes.size(), _bytes.size() - _writePosition);
     std::copy_n(bytes.data(), first, _bytes.data() + _writePosition);
     std::copy_n(bytes.data() + first, bytes.size() - first, _bytes.data());

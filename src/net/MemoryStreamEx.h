@@ -4,10 +4,13 @@
 #include "engine/basics/Bytes.h"
 
 namespace Kuv::Common {
-// The bytes between a session's socket and its packets: a ring of fixed size that one thread fills and one empties.
+enum class StreamMode { Fixed, Expand };
+
+// The bytes between a session's socket and its packets: a ring of fixed size that one thread fills and one empties. One
+// that expands belongs to a single thread.
 class MemoryStreamEx {
 public:
-    explicit MemoryStreamEx(size_t capacity);
+    explicit MemoryStreamEx(size_t capacity, StreamMode mode = StreamMode::Fixed);
 
     // As many bytes as there are, up to the size of the buffer.
     size_t Read(std::span<uint8_t> buffer);
@@ -16,7 +19,7 @@ public:
     // Reads so many bytes, which are there, and drops them.
     void Skip(size_t count);
 
-    // All or, when there is no room, nothing.
+    // All or, when there is no room in a ring of fixed size, nothing.
     bool Write(ByteView bytes);
     bool IsFull(size_t writeCount) const { return ReadableData() + writeCount > _bytes.size(); }
 
@@ -36,9 +39,11 @@ private:
     private:
         std::atomic<size_t> _value = 0;
     };
+    void Grow(size_t capacity);
     size_t Wrapped(size_t position) const { return position < _bytes.size() ? position : position - _bytes.size(); }
 
     Bytes _bytes;
+    const StreamMode _mode;
     size_t _readPosition = 0, _writePosition = 0;
     Total _read, _written;
 };

@@ -14,5 +14,6 @@ std::shared_ptr<NetworkEventObserver> NetworkEventObserver::Watch(Kuv::Net::Comm
     record(client.OnStart, NetworkEventType::Start);
     record(client.OnStop, NetworkEventType::Stop);
     record(client.OnError, NetworkEventType::Error);
+    record(client.OnKuvException, NetworkEventType::KuvException);
     return observer;
 }

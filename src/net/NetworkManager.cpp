@@ -117,6 +117,9 @@ void NetworkManager::CheckNetworkState()
         case NetworkEventType::Error:
             LogError(event.data, session);
             break;
+        case NetworkEventType::KuvException:
+            LogWriter::WriteDebugAll("[Network] KuvException session={}", session);
+            break;
         default:
             LogWriter::WriteDebugAll("[Network] {} session={}", EnumName(event.type), session);
             if (isCurrent)

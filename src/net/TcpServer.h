@@ -42,6 +42,7 @@ public:
     const size_t SendBufferSize, RecvBufferSize;
     TokenDictionary ActiveSessionList;
     NetEvent OnStart, OnAccept, OnReceive, OnConnect, OnDisconnect, OnStop, OnError;
+    NetEvent OnKuvException; // for subclasses: nothing here raises it
 
 protected:
     // Asked on the I/O thread before each further receive. Who says yes calls the session's BeginReceive later.

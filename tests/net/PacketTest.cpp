@@ -46,6 +46,16 @@ TEST(MemoryStreamExTest, KeepsTheOrderAcrossItsEnd)
     EXPECT_EQ(Read(stream, 1), "");
 }
 
+TEST(MemoryStreamExTest, ExpandsWhenAsked)
+{
+    MemoryStreamEx stream(8, Kuv::Common::StreamMode::Expand);
+    EXPECT_TRUE(stream.Write(AsBytes("012345")));
+    EXPECT_EQ(Read(stream, 4), "0123");
+    EXPECT_TRUE(stream.Write(AsBytes("abcdef"))); // around its end
+    EXPECT_TRUE(stream.Write(AsBytes("ghijklmnopqrstuvwxyz")));
+    EXPECT_EQ(Read(stream, 100), "45abcdefghijklmnopqrstuvwxyz");
+}
+
 TEST(Well512RandomTest, DrawsWhatTheServersDraw)
 {
     Well512Random random(1);
