@@ -239,6 +239,14 @@ def plaques():
     ready = Picture(56, 54, (10, 10, 10, 10), 22)
     ready.add(frame(0, 0, 56, 54, 15, ACCENT, 8, stroke_opacity=0.5, filter=ready.blur(4)), frame(0, 0, 56, 54, 15, ACCENT, 3))
     save(ready, "plaque_ready")
+    # a table at which one's turn has begun: a lit plate in the switcher, and the light that runs out from it
+    calling = Picture(72, 72, (16, 16, 16, 18), 24)
+    calling.add(rect(-3, -3, 78, 80, 20, ACCENT, fill_opacity=0.75, filter=calling.blur(6)), rect(0, 0, 72, 76, 17, ACCENT_LO),
+                rect(0, 0, 72, 72, 16, calling.vertical("face", "#FFCF66", ACCENT, "#F2A41F")), frame(0, 0, 72, 72, 16, "#FFF0C0", 2.5))
+    save(calling, "plaque_calling")
+    wave = Picture(72, 72, 26, 28)
+    wave.add(frame(-6, -6, 84, 84, 22, WARM, 16, filter=wave.blur(6)), frame(-3, -3, 78, 78, 19, LAMP, 7, filter=wave.blur(1.5)))
+    save(wave, "plaque_wave")
     claim = Picture(40, 32, 0, 12)
     save(claim.add(rect(0, 0, 40, 32, 11, "#3A2A10"), frame(0, 0, 40, 32, 11, ACCENT, 1.5)), "plaque_claim")
     added = Picture(56, 54, 0, 18)

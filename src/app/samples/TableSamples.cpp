@@ -93,6 +93,19 @@ void ShowTournament(Sample& sample)
     sample.Sit(table, GameRule::Tournament);
 }
 
+// The player's turn at one of three tables, while he looks at another.
+void ShowTurnElsewhere(Sample& sample)
+{
+    Notify::HoldemTablePlayData table = Sample::AfterTheRiver();
+    const std::pair<const char*, int32_t> kTables[] = { { "7h 2c", 3 }, { "Kd Kh", Sample::kMySeat }, { "Qs As", 3 } };
+    for (const auto& [cards, turn] : kTables) {
+        (*table.PlayersData)[Sample::kMySeat].PocketCards = cards;
+        table.CurrentBettingSeatNumber = turn;
+        sample.Sit(table);
+        ++table.TableNumber;
+    }
+}
+
 // On the way from one table to another.
 void ShowSwipe(Sample& sample)
 {
@@ -181,6 +194,7 @@ constexpr SampleScreen kScreens[] = {
     { "table_ladder", &ShowLadder },
     { "table_menu", &ShowMenu },
     { "table_tournament", &ShowTournament },
+    { "table_turn_elsewhere", &ShowTurnElsewhere },
     { "table_swipe", &ShowSwipe },
     { "table_folded", &ShowFolded },
     { "table_five_seats", &ShowFiveSeats },

@@ -2,6 +2,7 @@
 
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
+#include "engine/view/TweenTrigger.h"
 #include "table/view/BettingGaugeUI.h"
 #include "table/view/CardUI.h"
 #include "ui/UIManager.h"
@@ -66,6 +67,11 @@ void TableMultiSwitchSlotUI::UpdateBetting(bool isBetting, float startSec, float
         _bettingGaugeUI->StartGauge(startSec, totalWaitSec);
     else
         _bettingGaugeUI->StopGauge();
+    SceneObject& calling = *FindPart("other/calling");
+    if (!isBetting)
+        calling.SetActive(false);
+    else if (!calling.IsActive())
+        calling.GetComponent<TweenTrigger>()->Play();
 }
 
 void TableMultiSwitchSlotUI::OnAddTable()

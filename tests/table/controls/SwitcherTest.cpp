@@ -96,6 +96,25 @@ TEST_F(SwitcherTest, LeadsToAnotherTable)
     EXPECT_THAT(log.Take(), Contains(HasSubstr("[Game] OnAddTable")));
 }
 
+TEST_F(SwitcherTest, LightsAnotherTableWhileItIsThePlayersTurnThere)
+{
+    Join(5);
+    Join(6);
+    const auto isLit = [&](uint32_t table) { return Slot(table, 5).Object().Find("other/calling")->IsActiveInScene(); };
+    EXPECT_FALSE(isLit(6));
+    tables->UpdateMultiTableBetting(5, true, 1, 10);
+    EXPECT_TRUE(isLit(6));
+    EXPECT_FALSE(isLit(5)) << "his seat calls him there";
+    tables->UpdateMultiTableBetting(5, false, 0, 0);
+    EXPECT_FALSE(isLit(6));
+
+    tables->UpdateMultiTableBetting(5, true, 1, 10);
+    Step(0.1f);
+    finger.Tap(*Slot(6, 5).Object().Find("other/calling/plate/clock"));
+    Step(2);
+    EXPECT_EQ(tables->currentTableNumber, 5u);
+}
+
 TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
 {
     Join(5);
