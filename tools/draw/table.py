@@ -147,20 +147,26 @@ def winner():
 def raise_circle():
     """Light on the table. Rings stay white: the code turns those red that the chosen size reaches."""
     shade = Picture(452, 452)
-    face = shade.radial("face", (0, NIGHT0, 0.62), (0.7, NIGHT0, 0.56), (1, NIGHT0, 0.34))
+    face = shade.radial("face", (0, NIGHT0, 0.7), (0.7, NIGHT0, 0.6), (1, NIGHT0, 0.4))
     shade.add(circle(226, 226, 224, face)).save(PLACE, "raise_shade")
-    for name, size, width in ("raise_ring_min", 156, 5), ("raise_ring", 304, 5), ("raise_ring_max", 452, 7):
-        Picture(size, size).add(ring(size / 2, size / 2, (size - width) / 2, "#FFFFFF", width, stroke_opacity=0.88)).save(PLACE, name)
-    chosen = Picture(400, 400, 12)
-    face = chosen.radial("face", (0, "#5E3508", 0.9), (0.4, "#7A480C", 0.86), (1, "#E09A30", 0.7))
-    chosen.add(circle(200, 200, 203, ACCENT, fill_opacity=0.5, filter=chosen.blur(5)), circle(200, 200, 198, face, stroke="#FFE7A8", stroke_width=4),
-               stroke("M186,25L200,12L214,25", TEXT, 5)).save(PLACE, "raise_chosen")
+    for name, size, width in ("raise_ring_min", 156, 5), ("raise_ring", 304, 5), ("raise_ring_max", 452, 6):
+        line = Picture(size, size)
+        light = line.vertical("light", (0, "#FFFFFF"), (0.5, "#F2F2F2"), (1, "#D6D6D6"))
+        line.add(ring(size / 2, size / 2, (size - width) / 2 - 3, "#000000", width, stroke_opacity=0.26, filter=line.blur(1.6)),
+                 ring(size / 2, size / 2, (size - width) / 2, light, width, stroke_opacity=0.92)).save(PLACE, name)
+    chosen = Picture(400, 400)
+    face = chosen.radial("face", (0, "#6E3C0A", 0.96), (0.42, "#84500F", 0.95), (0.8, "#C58322", 0.92), (1, "#EBA32E", 0.92))
+    chosen.add(circle(200, 200, 198, face), ring(200, 200, 197, LAMP, 3),
+               stroke("M186,29L200,16L214,29", TEXT, 5)).save(PLACE, "raise_chosen")
 
     middle = Picture(146, 146, 2)
-    middle.add(circle(73, 73, 72, "#10191F", stroke="#D89A2A", stroke_width=2))
+    face = middle.radial("face", (0, "#1B2C3A"), (0.6, "#14212D"), (1, NIGHT0))
+    middle.add(circle(73, 73, 72, face, stroke=BRASS, stroke_width=2))
     save(middle, "raise_middle")
-    save(Picture(90, 5).add(rect(0, 0, 90, 5, 2.5, HIGH)), "raise_rail")
-    save(Picture(16, 16, 1).add(circle(8, 8, 8, ACCENT)), "raise_bead")
+    lamp = Picture(24, 26, 22)
+    lamp.define(tag("clipPath", rect(-48, -48, 96, 76), id="shade"))
+    lamp.add(circle(12, 19, 26, lamp.glow("light", WARM, 0.8)), ellipse(12, 21.4, 5.6, 4.4, "#FFF2CF"), suit("s", 12, 12, 24, ACCENT, clip_path="url(#shade)"))
+    save(lamp, "raise_lamp")
 
 
 def signals():

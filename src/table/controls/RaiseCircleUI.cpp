@@ -17,11 +17,11 @@
 static constexpr int kRingGap = 80; // at least, in width
 static constexpr float kRingDelay = 0.1f; // from one ring to the next
 static constexpr float kNameInset = 7; // from the ring's edge
-static constexpr Colour kReached { 1, 0, 0 };
 
 void RaiseCircleUI::Describe(ComponentInfo& info)
 {
     info.Field("actionName", &RaiseCircleUI::_actionName);
+    info.Field("reached", &RaiseCircleUI::_reachedColour);
     info.Handler("OnSelectBettingAmount", &RaiseCircleUI::OnSelectBettingAmount);
     info.Handler("OnRequestClose", &RaiseCircleUI::OnRequestClose);
 }
@@ -174,7 +174,7 @@ void RaiseCircleUI::UpdateCurrentCircleWidth(int width)
     width = std::clamp(width, _ranks[Begin].width, _ranks[Max].width);
     _current->SetSize(width, width);
     for (const RankData& rank : _ranks)
-        rank.line->SetColour(width < rank.width ? Colour() : kReached);
+        rank.line->SetColour(width < rank.width ? Colour() : _reachedColour);
 
     _currentBettingMoney = AmountAt(width);
     const bool isAllin = _currentBettingMoney >= MyStack();

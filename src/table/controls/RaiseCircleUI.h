@@ -68,6 +68,7 @@ private:
     Ref<TweenWidth> _maxRankGlow;
     std::vector<Ref<TweenAlpha>> _otherButtons; // they would only close the circle, and fade while it is open
     std::array<RankData, 4> _ranks;
+    Colour _reachedColour; // of the rings that the chosen size reaches
     Money _bettableLowestMoney, _bettableHighestMoney, _currentBettingMoney;
     float _remainingBettingTimeoutSec = 0, _bettingTotalTimeoutSec = 0, _elapsedTime = 0;
     int _startDistance = 0, _currentWidthAtDragStart = 0; // of a drag
