@@ -21,7 +21,7 @@ PurchaseReceipts::PurchaseReceipts(std::string file)
             Read();
     } catch (const std::exception& error) {
         LogWriter::WriteErrorAll("[Shop] The receipts can't be read. msg: {}", error.what());
-        Files::Rename(_file, _file + ".broken"); // which takes no room on the disk
+        Files::PutAside(_file);
     }
 }
 

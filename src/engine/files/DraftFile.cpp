@@ -8,6 +8,8 @@
 #include <unistd.h>
 #include <utility>
 
+#include "engine/files/Files.h"
+
 // Two drafts of one file may be there at once: a new one, and one that another thread is about to drop.
 static std::string DraftName(const std::string& path)
 {
@@ -55,6 +57,8 @@ void DraftFile::Flush()
 
 void DraftFile::Finish()
 {
+    if (Files::IsFolder(_path))
+        Files::PutAside(_path);
     std::filesystem::rename(_draft, _path);
     close(std::exchange(_file, -1));
 }

@@ -3,7 +3,8 @@
 
 #include "engine/basics/Bytes.h"
 
-// A file that arrives piece by piece and takes its place when it is whole. Unfinished, it goes again. Failures throw.
+// A file that arrives piece by piece and takes its place when it is whole; a folder in that place is put aside.
+// Unfinished, it goes again. Failures throw.
 class DraftFile {
 public:
     explicit DraftFile(std::string path);

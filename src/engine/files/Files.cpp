@@ -62,6 +62,7 @@ std::vector<std::string> List(const std::string& folder, bool folders)
 } // namespace
 
 bool Files::Exists(const std::string& path) { return fs::exists(path); }
+bool Files::IsFolder(const std::string& path) { return fs::is_directory(path); }
 uint64_t Files::Size(const std::string& path) { return fs::file_size(path); }
 
 UtcDateTime Files::LastWriteTime(const std::string& path)
@@ -109,7 +110,23 @@ void Files::Copy(const std::string& from, const std::string& to)
 
 void Files::Rename(const std::string& from, const std::string& to) { fs::rename(from, to); }
 void Files::Delete(const std::string& file) { fs::remove(file); }
-void Files::CreateFolder(const std::string& path) { fs::create_directories(path); }
+
+void Files::PutAside(const std::string& path)
+{
+    const std::string aside = path + ".broken";
+    std::string name = aside;
+    for (int number = 2; fs::exists(name); ++number)
+        name = aside + std::to_string(number);
+    fs::rename(path, name); // takes no room on the disk
+}
+
+void Files::CreateFolder(const std::string& path)
+{
+    const std::string name = path.substr(0, path.find_last_not_of('/') + 1); // with a "/" a file isn't found
+    if (fs::exists(name) && !fs::is_directory(name))
+        PutAside(name);
+    fs::create_directories(path);
+}
 
 void Files::CreatePrivateFolder(const std::string& path)
 {

@@ -10,20 +10,23 @@
 class Files {
 public:
     static bool Exists(const std::string& path); // a file or a folder
+    static bool IsFolder(const std::string& path);
     static uint64_t Size(const std::string& path);
     static UtcDateTime LastWriteTime(const std::string& path);
 
     static Bytes ReadAll(const std::string& path);
     static void WriteAll(const std::string& path, ByteView content);
     static void WriteText(const std::string& path, std::string_view text) { WriteAll(path, AsBytes(text)); }
-    // Others see the old file or the new one, never half of it.
+    // Others see the old file or the new one, never half of it. A folder in its place is put aside.
     static void ReplaceFile(const std::string& path, ByteView content);
     // Replaces the target. Copying a file onto itself leaves it whole.
     static void Copy(const std::string& from, const std::string& to);
     static void Rename(const std::string& from, const std::string& to); // replaces the target
     static void Delete(const std::string& file); // nothing happens when it is missing
+    // Gives a file or folder the first free name like "user.db.broken", "user.db.broken2".
+    static void PutAside(const std::string& path);
 
-    static void CreateFolder(const std::string& path); // with its parents
+    static void CreateFolder(const std::string& path); // with its parents; a file in its place is put aside
     static void CreatePrivateFolder(const std::string& path); // that no other user can read
     static void DeleteTree(const std::string& folder);
     // Full paths, in the order of their names.

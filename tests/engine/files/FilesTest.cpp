@@ -53,6 +53,21 @@ TEST_F(FilesTest, Folders)
     EXPECT_FALSE(Files::Exists(At("z")));
 }
 
+TEST_F(FilesTest, WhatLiesInAnothersPlaceIsPutAside)
+{
+    for (const char* const aside : { "a.broken", "a.broken2" }) {
+        Files::CreateFolder(At("a/inner"));
+        Files::ReplaceFile(At("a"), AsBytes("file"));
+        EXPECT_EQ(Read("a"), "file");
+        EXPECT_TRUE(Files::IsFolder(At(aside) + "/inner"));
+        Files::Delete(At("a"));
+    }
+    Files::WriteText(At("b"), "file");
+    Files::CreateFolder(At("b/"));
+    EXPECT_TRUE(Files::IsFolder(At("b")));
+    EXPECT_EQ(Read("b.broken"), "file");
+}
+
 TEST_F(FilesTest, FailuresNameThePath)
 {
     const std::string missing = At("none/file");
