@@ -1,6 +1,5 @@
 #include "events/ValentinesDayPopup.h"
 
-#include "base/time/TimerOld.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/ValentinesGiftBoxScript.h"
@@ -79,7 +78,7 @@ void ValentinesDayPopup::GiftBoxOpenStart()
 Routine ValentinesDayPopup::DrawItemIcons()
 {
     const ValentinesGiftBoxScript& prizes = *GameScript::events.giftBox;
-    for (Random random;; co_await TimerOld::WaitForFinish({}, TimeFuncType::EngineTime, kIconSeconds)) {
+    for (Random random;; co_await Seconds { kIconSeconds }) {
         const uint32_t item = prizes.GetRewardInfo(random.Range(0, prizes.GetRewardItemTotCount()));
         Prize::Show(*FindPart<Sprite>("opengiftbox/icon"), item);
     }

@@ -246,6 +246,7 @@ TEST_F(TapsTest, OfEventsEachEnds)
         { "EventValentinesDayUse", [this] { Open(ValentinesDayPopupData {}); },
             [this] {
                 client.TapIn(PopupType::ValentinesDay, "giftbox/open_button_on");
+                App::Get().StepFrame(1); // a slow frame
                 client.Step(3); // the box opens
             } },
     });
