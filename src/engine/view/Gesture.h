@@ -17,8 +17,9 @@ public:
     void Cancel();
     Event<> Cancelled;
 
-    // --- from the input: one touch at a time, in the order in which a release is told: flicks, taps, pans
-    enum class Phase { Press, Move, Release };
+    // --- from the input: one touch at a time, in the order in which a release is told: flicks, taps, pans. A taken one
+    // is no tap any more.
+    enum class Phase { Press, Move, Taken, Release };
     static void Tell(Phase phase, Vector2 position);
 
 protected:

@@ -14,7 +14,8 @@ Input* Input::s_input = nullptr;
 
 static constexpr int64_t kMouse = -1;
 static constexpr double kDoubleClick = 0.35; // seconds from click to click
-// A finger that strays further, as a share of the screen's height, has not clicked.
+static constexpr double kSecondTap = 0.5; // the same, for one that may have been meant for what has gone
+// A finger's width, as a share of the screen's height. Who strays further has not clicked.
 static constexpr float kStray = 1.0f / 16;
 
 Input::Input()
@@ -57,19 +58,32 @@ static Vector2 FromFinger(const SDL_TouchFingerEvent& finger)
     return { finger.x * screen.X, (1 - finger.y) * screen.Y };
 }
 
+// By the app's clock. What scripts hand in has no time stamp and happens as it comes.
+static double TimeOf(const SDL_Event& event)
+{
+    const uint32_t stamp = event.common.timestamp;
+    return Clock::RealTime() - (stamp ? double(SDL_GetTicks() - stamp) / 1000 : 0);
+}
+
+static bool IsNear(Vector2 one, Vector2 other)
+{
+    return (one - other).Length() <= kStray * float(ScreenInfo::Height());
+}
+
 // A finger also comes as a mouse, and on some devices the other way round: only the first form counts.
 void Input::Feed(const SDL_Event& event)
 {
     switch (event.type) {
     case SDL_MOUSEMOTION:
         if (event.motion.which != SDL_TOUCH_MOUSEID)
-            Wait({ Kind::Move, kMouse, FromMouse(event.motion.windowID, event.motion.x, event.motion.y) });
+            Wait({ Kind::Move, kMouse, FromMouse(event.motion.windowID, event.motion.x, event.motion.y),
+                TimeOf(event) });
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
             Wait({ event.type == SDL_MOUSEBUTTONDOWN ? Kind::Press : Kind::Release, kMouse,
-                FromMouse(event.button.windowID, event.button.x, event.button.y) });
+                FromMouse(event.button.windowID, event.button.x, event.button.y), TimeOf(event) });
         break;
     case SDL_FINGERMOTION:
     case SDL_FINGERDOWN:
@@ -78,7 +92,7 @@ void Input::Feed(const SDL_Event& event)
             Wait({ event.type == SDL_FINGERMOTION  ? Kind::Move
                     : event.type == SDL_FINGERDOWN ? Kind::Press
                                                    : Kind::Release,
-                event.tfinger.fingerId, FromFinger(event.tfinger) });
+                event.tfinger.fingerId, FromFinger(event.tfinger), TimeOf(event) });
         break;
     case SDL_APP_WILLENTERBACKGROUND:
         Wait({ Kind::LetGo });
@@ -211,6 +225,7 @@ void Input::Handle(const Happening& happening)
     _told = size_t(index);
     Touch& touch = _touches[_told];
     const Vector2 before = std::exchange(touch.Position, happening.Position);
+    touch.Time = happening.Time;
     if (happening.What == Kind::Press && !touch.Held)
         Press(touch);
     else if (happening.What == Kind::Move && touch.Held)
@@ -250,10 +265,13 @@ void Input::LookUnder(Touch& touch)
     _seenPosition = touch.Position;
 }
 
-void Input::TellTaken(const Touch& touch, bool wasTaken)
+void Input::TellTaken(const Touch& touch, bool wasTaken) const
 {
-    if (touch.Taken && !wasTaken)
-        Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPressTaken(); });
+    if (!touch.Taken || wasTaken)
+        return;
+    Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPressTaken(); });
+    if (_told == 0)
+        Gesture::Tell(Gesture::Phase::Taken, touch.Position);
 }
 
 void Input::Press(Touch& touch)
@@ -267,9 +285,9 @@ void Input::Press(Touch& touch)
         Hover(touch.Finger == kMouse ? touch.Object.Get() : nullptr);
     Select(touch.Object.Get());
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(true); });
-    TellTaken(touch, false);
     if (_told == 0)
         Gesture::Tell(Gesture::Phase::Press, touch.Position);
+    TellTaken(touch, false);
 }
 
 void Input::Move(Touch& touch, Vector2 way)
@@ -278,11 +296,11 @@ void Input::Move(Touch& touch, Vector2 way)
     const bool wasTaken = touch.Taken;
     LookUnder(touch);
     Tell(touch.Object.Get(), [&](TouchReceiver& one) { one.OnDrag(way); });
-    TellTaken(touch, wasTaken);
     if (touch.Under != before && touch.Under != touch.Object)
         Tell(touch.Under.Get(), [](TouchReceiver& one) { one.OnDragOver(); });
     if (_told == 0)
         Gesture::Tell(Gesture::Phase::Move, touch.Position);
+    TellTaken(touch, wasTaken);
 }
 
 void Input::Release(Touch& touch)
@@ -290,24 +308,34 @@ void Input::Release(Touch& touch)
     touch.Held = false;
     touch.Released = true;
     LookUnder(touch);
+    if (!touch.Taken && BelongsToLastClick(touch)) {
+        touch.Taken = true;
+        TellTaken(touch, false);
+    }
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(false); });
-    const bool strayed = (touch.Position - touch.Start).Length() > kStray * float(ScreenInfo::Height());
-    if (touch.Object && touch.Under == touch.Object && !touch.Taken && !strayed)
-        Click(*touch.Object);
+    if (touch.Object && touch.Under == touch.Object && !touch.Taken && IsNear(touch.Start, touch.Position))
+        Click(touch);
     if (_told == 0)
         Gesture::Tell(Gesture::Phase::Release, touch.Position);
 }
 
-void Input::Click(SceneObject& object)
+// Who taps twice means what he has seen there, and not what the first tap has brought up under the finger.
+bool Input::BelongsToLastClick(const Touch& touch) const
 {
-    const double now = Clock::UnscaledTime();
-    const bool isSecond = _clicked.Get() == &object && now - _clickTime <= kDoubleClick;
-    _clicked = isSecond ? nullptr : &object;
-    _clickTime = now;
-    Tell(&object, [](TouchReceiver& one) { one.OnBeforeClick(); });
-    Tell(&object, [](TouchReceiver& one) { one.OnClick(); });
+    return _lastClick.Object && _lastClick.Object != touch.Object && touch.Time - _lastClick.Time <= kSecondTap
+        && IsNear(_lastClick.Position, touch.Position);
+}
+
+void Input::Click(const Touch& touch)
+{
+    const bool isSecond =
+        _lastClick.Object == touch.Object && !_lastClick.WasSecond && touch.Time - _lastClick.Time <= kDoubleClick;
+    _lastClick = { touch.Object, touch.Position, touch.Time, isSecond };
+    SceneObject* const object = touch.Object.Get();
+    Tell(object, [](TouchReceiver& one) { one.OnBeforeClick(); });
+    Tell(object, [](TouchReceiver& one) { one.OnClick(); });
     if (isSecond)
-        Tell(&object, [](TouchReceiver& one) { one.OnDoubleClick(); });
+        Tell(object, [](TouchReceiver& one) { one.OnDoubleClick(); });
 }
 
 void Input::Hover(SceneObject* object)

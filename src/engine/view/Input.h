@@ -48,6 +48,7 @@ private:
     struct Touch {
         int64_t Finger;
         Vector2 Position, Start;
+        double Time = 0; // of its last event
         bool Held = false, Pressed = false, Released = false;
         bool Taken = false;
         Ref<SceneObject> Object; // the pressed one
@@ -58,6 +59,7 @@ private:
         Kind What;
         int64_t Finger = 0;
         Vector2 Position;
+        double Time = 0; // when a finger did it, and not when a frame takes it: slow phones take several at once
         int Key = 0; // an SDL key, or the caret's place in a composition
         bool WithControl = false;
         std::string Text;
@@ -68,10 +70,11 @@ private:
     bool IsTooEarly(const Happening& happening) const;
     void Handle(const Happening& happening);
     void Press(Touch& touch);
-    static void TellTaken(const Touch& touch, bool wasTaken);
+    void TellTaken(const Touch& touch, bool wasTaken) const;
     void Move(Touch& touch, Vector2 way);
     void Release(Touch& touch);
-    void Click(SceneObject& object);
+    bool BelongsToLastClick(const Touch& touch) const;
+    void Click(const Touch& touch);
     void Hover(SceneObject* object);
     void LookUnder(Touch& touch);
     // None for a finger that does not lie on the screen.
@@ -83,8 +86,13 @@ private:
     std::deque<Happening> _waiting;
     std::vector<Touch> _touches; // the main one is always there
     size_t _told = 0; // whose events are being handed on; otherwise the main touch
-    Ref<SceneObject> _selected, _hovered, _clicked;
-    double _clickTime = 0;
+    Ref<SceneObject> _selected, _hovered;
+    struct {
+        Ref<SceneObject> Object;
+        Vector2 Position;
+        double Time = 0;
+        bool WasSecond = false; // of a double click
+    } _lastClick;
     Ref<TouchBox> _lastHit;
     Vector3 _worldPosition;
     uint64_t _seenChanges = ~0ull; // what lies under the main touch was looked up then ...

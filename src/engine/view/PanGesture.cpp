@@ -27,7 +27,7 @@ void PanGesture::Follow(Phase phase)
         }
         if (_pans)
             Moved();
-    } else if (std::exchange(_pans, false)) {
+    } else if (phase == Phase::Release && std::exchange(_pans, false)) {
         Completed();
     }
 }

@@ -17,7 +17,7 @@ void TapGesture::Follow(Phase phase)
     if (phase == Phase::Press) {
         _start = _position;
         _startTime = now;
-    } else if (Distance(_start, _position) > _distance || now - _startTime > _seconds) {
+    } else if (phase == Phase::Taken || Distance(_start, _position) > _distance || now - _startTime > _seconds) {
         _follows = false;
     } else if (phase == Phase::Release) {
         Tapped();

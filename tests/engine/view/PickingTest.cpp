@@ -3,6 +3,7 @@
 #include "TouchTest.h"
 #include "engine/view/Panel.h"
 #include "engine/view/TouchBox.h"
+#include "engine/view/TouchEvents.h"
 #include "engine/view/TouchMute.h"
 #include "engine/view/TouchReceiver.h"
 #include "engine/view/Widget.h"
@@ -11,6 +12,7 @@ namespace {
 // Writes down what it is told.
 struct Witness : Component, TouchReceiver {
     void OnPress(bool pressed) override { log += pressed ? "press " : "release "; }
+    void OnPressTaken() override { log += "taken "; }
     void OnBeforeClick() override { log += "before "; }
     void OnClick() override { log += "click "; }
     void OnDoubleClick() override { log += "double "; }
@@ -182,6 +184,50 @@ TEST_F(PickingTest, TellsAnObjectWhatHappensToIt)
     app.StepFrame();
     EXPECT_EQ(left.Take(), "deselect ");
     EXPECT_EQ(right.Take(), "select press deselect release ");
+}
+
+// The first tap hides its button, and another one comes up under the finger.
+TEST_F(PickingTest, TheSecondTapOfADoubleTapBelongsToTheFirst)
+{
+    struct Case {
+        const char* What;
+        double Wait; // between the two taps
+        Vector2 Way; // from the first to the second
+        bool IsLeft; // the first button destroyed, and not only hidden
+        double Frame; // seconds
+        const char* Log;
+    };
+    const Case cases[] = {
+        { "at once", 0.1, {}, false, App::kFrame, "select press taken release " },
+        { "slowly", 0.35, {}, false, App::kFrame, "select press taken release " },
+        { "anew", 0.6, {}, false, App::kFrame, "select press release before click " },
+        { "elsewhere", 0.1, { 80, 0 }, false, App::kFrame, "select press release before click " },
+        { "the first is gone for good", 0.1, {}, true, App::kFrame, "select press release before click " },
+        { "while a frame takes long", 0.1, {}, false, 0.8, "select press taken release " },
+    };
+    for (const Case& one : cases) {
+        SceneObject& both = Load(R"(
+            <object>
+              <object name="first"><Widget width="300" depth="2"/><TouchBox/><TouchEvents/></object>
+              <object name="second"><Widget width="300"/><TouchBox/></object>
+            </object>)");
+        Witness& second = both.Find("second")->AddComponent<Witness>();
+        both.Find<TouchEvents>("first")->Clicked.Add([&](SceneObject& first) {
+            if (one.IsLeft)
+                first.Destroy();
+            else
+                first.SetActive(false);
+        });
+        finger.Tap(At(0, 0));
+        app.Step(one.Wait);
+        finger.Press(At(0, 0) + one.Way);
+        finger.Release();
+        app.StepFrame(one.Frame);
+        app.StepFrame(one.Frame);
+        EXPECT_EQ(second.Take(), one.Log) << one.What;
+        both.Destroy();
+        app.Step(1);
+    }
 }
 
 TEST_F(PickingTest, TheMouseHovers)
