@@ -3,6 +3,7 @@
 #include "base/Types.h"
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
+#include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/Types.h"
 #include "client/developer/DeveloperTools.h"
@@ -12,6 +13,7 @@
 #include "client/report/BugReporter.h"
 #include "data/GameScript.h"
 #include "data/Types.h"
+#include "data/UserData.h"
 #include "data/texts/LanguageMappingScript.h"
 #include "dispatch/GamePacketDispatcher.h"
 #include "engine/core/ObjectTemplate.h"
@@ -62,7 +64,11 @@ static std::string MapLanguage(const SystemLanguageInfo& info)
     return languages ? languages->GetMappingCode(info.language, info.script, info.country).value_or("") : "";
 }
 
-static void JoinData() { ApplicationManager::Instance()->languageMapping = &MapLanguage; }
+static void JoinData()
+{
+    ApplicationManager::Instance()->languageMapping = &MapLanguage;
+    SceneManager::Instance()->onBeginScene.Add([](SceneType, SceneType) { UserData::StoreRest(); });
+}
 
 // --- ui
 

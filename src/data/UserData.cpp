@@ -23,6 +23,8 @@ std::unique_ptr<ExperienceCounterData> UserData::expCounter;
 kuvbase::GameDB UserData::_userDB;
 
 static const std::string kRepaired = ".repaired"; // behind the name of a whole file that is about to take its place
+static const std::string kCopy = ".copy";
+static const std::string kParts[] { "-wal", "-shm", "-journal", kCopy, kCopy + "-wal" }; // what may lie beside the file
 
 void UserData::Create()
 {
@@ -33,8 +35,6 @@ void UserData::Create()
     deletedLoginData = std::make_unique<DeletedLoginData>(_userDB);
     lastLogin = std::make_unique<LastLoginData>(_userDB, *deletedLoginData, *tutorial);
     expCounter = std::make_unique<ExperienceCounterData>(_userDB);
-    const std::vector<IUserData*> tables { option.get(), device.get(), tutorial.get(), deletedLoginData.get(),
-        lastLogin.get(), expCounter.get() };
 
     const Callback reset = &Reset;
     if (App::IsRunning() && !App::Get().OnEnd.Has(reset))
@@ -43,17 +43,44 @@ void UserData::Create()
     // It holds the keys that log the player in.
     const std::string& folder = HostSetup::Get().Folders.Data;
     Files::CreatePrivateFolder(folder);
-    const std::string path = folder + "/user.db";
+    try {
+        OpenOrRepair(folder + "/user.db");
+    } catch (const UnavailableDatabase&) {
+        Release(); // a new guest's login must not replace the one in the file
+        throw;
+    } catch (const std::exception& error) {
+        // A full disk has no room for the tables of a new file; StoreRest makes them later.
+        LogWriter::WriteWarningAll("[UserData] {}", error.what());
+    }
+    for (IUserData* const table : Tables())
+        table->Init();
+}
+
+std::vector<IUserData*> UserData::Tables()
+{
+    return { option.get(), device.get(), tutorial.get(), deletedLoginData.get(), lastLogin.get(), expCounter.get() };
+}
+
+void UserData::OpenOrRepair(const std::string& path)
+{
+    std::vector<std::string> places(std::begin(kParts), std::end(kParts));
+    places.insert(places.end(), { "", kRepaired });
+    for (const std::string& place : places) {
+        if (Files::IsFolder(path + place))
+            Files::PutAside(path + place);
+    }
     PutRepairedInPlace(path);
+    _userDB.Create(":memory:");
+    CreateTables();
+    const std::vector<std::string> columns = Columns();
     try {
         Open(path);
-        CreateTables(tables);
+        CreateTables();
+        CheckColumns(columns);
     } catch (const DamagedDatabase& error) {
         LogWriter::WriteErrorAll("[UserData] user.db is damaged: {}", error.what());
-        Repair(path, tables);
+        Repair(path);
     }
-    for (IUserData* const table : tables)
-        table->Init();
 }
 
 void UserData::Open(const std::string& path)
@@ -76,30 +103,51 @@ void UserData::Open(const std::string& path)
         throw DamagedDatabase(faults.Get<std::string>(0));
 }
 
-void UserData::CreateTables(const std::vector<IUserData*>& tables)
+void UserData::CreateTables()
 {
-    _userDB.AllOrNothing([&] {
+    _userDB.AllOrNothing([] {
         std::vector<std::string> foundNames;
         RowReader names = _userDB.Query("select tbl_name from sqlite_master where type='table'");
         while (names.Read())
             foundNames.push_back(names.Get<std::string>(0));
         names.Close();
 
-        DropSurplusVersions(tables, foundNames);
-        for (IUserData* const table : tables)
+        DropSurplusVersions(foundNames);
+        for (IUserData* const table : Tables())
             table->Create(foundNames);
     });
 }
 
+// Each as "user_option.code", in the order of their names.
+std::vector<std::string> UserData::Columns()
+{
+    std::vector<std::string> columns;
+    RowReader rows = _userDB.Query("select tables.name || '.' || columns.name from sqlite_master tables,"
+                                   " pragma_table_info(tables.name) columns where tables.type='table' order by 1");
+    while (rows.Read())
+        columns.push_back(rows.Get<std::string>(0));
+    return columns;
+}
+
+// SQLite finds nothing wrong with a name.
+void UserData::CheckColumns(const std::vector<std::string>& expected)
+{
+    const std::vector<std::string> found = Columns();
+    if (!std::ranges::includes(found, expected))
+        throw DamagedDatabase("a column has another name");
+}
+
 // The damaged file stays until a whole one can take its place. When the disk has no room for that, this run goes on
 // with what was read, and the next one repairs.
-void UserData::Repair(const std::string& path, const std::vector<IUserData*>& tables)
+void UserData::Repair(const std::string& path)
 {
     _userDB.Create(":memory:");
-    CreateTables(tables);
-    TakeOver(path, tables);
+    CreateTables();
+    TakeOver(path);
     try {
-        const std::string copy = path + ".copy";
+        const std::string copy = path + kCopy;
+        CopyWithNewFirstPage(path, copy);
+        TakeOver(copy);
         _userDB.CopyTo(copy, {});
         DraftFile whole(path + kRepaired);
         whole.Add(Files::ReadAll(copy));
@@ -118,18 +166,39 @@ void UserData::PutRepairedInPlace(const std::string& path)
 {
     if (!Files::Exists(path + kRepaired))
         return;
-    for (const char* const part : { "-wal", "-shm", "-journal", ".copy" }) // of the old one, and a left copy
+    for (const std::string& part : kParts) // of the old one
         Files::Delete(path + part);
+    if (Files::Exists(path))
+        Files::PutAside(path);
     Files::Rename(path + kRepaired, path);
 }
 
+// The first page says where the tables lie, which is the same in each file that this client makes. Damaged, it hides
+// all of them.
+void UserData::CopyWithNewFirstPage(const std::string& path, const std::string& copy)
+{
+    _userDB.CopyTo(copy, {});
+    const Bytes whole = Files::ReadAll(copy);
+    Bytes file = Files::ReadAll(path);
+    constexpr size_t kPage = 4096, kPageCount = 28;
+    if (file.size() > kPage) {
+        std::copy_n(whole.begin(), kPage, file.begin());
+        std::fill_n(file.begin() + kPageCount, 4, 0); // then the file's size counts
+    }
+    Files::WriteAll(copy, file);
+    if (Files::Exists(path + "-wal"))
+        Files::Copy(path + "-wal", copy + "-wal");
+}
+
 // Whatever rows of the damaged file can still be read.
-void UserData::TakeOver(const std::string& path, const std::vector<IUserData*>& tables)
+void UserData::TakeOver(const std::string& path)
 {
     const auto attempt = [](const std::function<void()>& work) {
         try {
             work();
             return true;
+        } catch (const UnavailableDatabase&) {
+            throw;
         } catch (const std::exception& error) {
             LogWriter::WriteWarningAll("[UserData] part of the old user.db is lost: {}", error.what());
             return false;
@@ -138,7 +207,7 @@ void UserData::TakeOver(const std::string& path, const std::vector<IUserData*>& 
     _userDB.NonQuery("pragma locking_mode=exclusive"); // needs no room on the disk
     _userDB.NonQuery("pragma writable_schema=on"); // opens also what lacks pages, or has tables that make no sense
     attempt([&] { _userDB.NonQuery("attach ? as old", path); });
-    for (const IUserData* const table : tables) {
+    for (const IUserData* const table : Tables()) {
         const std::string& name = table->GetTableName();
         const auto copy = [&name](const char* order) {
             RowReader rows = _userDB.Query("select rowid from old." + name + " not indexed order by rowid " + order);
@@ -156,9 +225,9 @@ void UserData::TakeOver(const std::string& path, const std::vector<IUserData*>& 
 }
 
 // Of a table that is there in several versions the newest stays.
-void UserData::DropSurplusVersions(const std::vector<IUserData*>& tables, std::vector<std::string>& foundNames)
+void UserData::DropSurplusVersions(std::vector<std::string>& foundNames)
 {
-    for (const IUserData* const table : tables) {
+    for (const IUserData* const table : Tables()) {
         const std::string& identifier = table->GetTableIdentifier();
         const auto versionOf = [&](const std::string& name) {
             return ParseNumber<uint32_t>(name.substr(name.find(identifier) + identifier.size())).value_or(0);
@@ -181,6 +250,14 @@ void UserData::DropSurplusVersions(const std::vector<IUserData*>& tables, std::v
 }
 
 void UserData::Release() { _userDB.Release(); }
+
+void UserData::StoreRest()
+{
+    for (IUserData* const table : Tables()) {
+        if (table)
+            table->StoreRest();
+    }
+}
 
 void UserData::Settle()
 {

@@ -280,7 +280,7 @@ TEST_F(StartTest, ADamagedUserDbIsReplacedByWhatIsLeftOfIt)
 
     // Nothing can be read of this one, but the next is sound.
     UserData::Release();
-    Damage(path, 0, 1000);
+    Damage(path, 0, Files::Size(path));
     UserData::Create();
     Option::SetValue("language", "en");
     UserData::Release();

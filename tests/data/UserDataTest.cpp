@@ -245,15 +245,22 @@ TEST_F(UserDataTest, ALoginThatCanBeReadOutlivesDamage)
     struct {
         const char* What;
         std::function<void()> Happen;
+        bool HasLog = false; // of the last run's changes; otherwise the file holds everything
         bool IsNoticed = true;
     } const damages[] = {
-        { "the log of the last run", [&] { Overwrite(path + "-wal", 40, "??"); }, false },
+        { "the log of the last run", [&] { Overwrite(path + "-wal", 40, "??"); }, true, false },
+        { "the first page", [&] { Overwrite(path, 0, std::string(4096, '?')); } },
+        { "the first page, with a log", [&] { Overwrite(path, 0, std::string(100, '?')); }, true },
+        { "the number of the format", [&] { Overwrite(path, 47, "?"); } },
+        { "the name of the table", [&] { OverwriteIn(path, "TABLE last_user_login", "TABLE last_user_logic"); } },
+        { "the name of a column", [&] { OverwriteIn(path, "acc_key varchar)", "acc_kez"); } },
+        { "the name of another table's column", [&] { OverwriteIn(path, "code varchar", "cod?"); } },
         { "a missing page", [&] { std::filesystem::resize_file(path, Files::Size(path) - 4096); } },
         { "another table's definition", [&] { OverwriteIn(path, "TABLE user_device", "TA?LE"); } },
         { "another table's rows", [&] { OverwriteIn(path, "PushDeviceToken", std::string(30, '\xff')); } },
         { "an index", [&] { Overwrite(path, Files::Size(path) - 4096, std::string(4096, '?')); } },
     };
-    for (const auto& [what, happen, isNoticed] : damages) {
+    for (const auto& [what, happen, hasLog, isNoticed] : damages) {
         RunAndDie([] {
             UserData::Create();
             UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
@@ -263,7 +270,7 @@ TEST_F(UserDataTest, ALoginThatCanBeReadOutlivesDamage)
             UserData::Create();
             Option::SetValue("language", "ko");
         });
-        if (isNoticed) { // by then the file holds everything
+        if (!hasLog) {
             UserData::Create();
             UserData::Release();
         }
@@ -340,6 +347,83 @@ TEST_F(UserDataTest, AFullDiskPutsOffTheRepair)
     log.Take();
     UserData::Create();
     EXPECT_THAT(log.Take(), IsEmpty());
+}
+
+TEST_F(UserDataTest, WhatAnotherRunHoldsIsThereWhenItHasEnded)
+{
+    const std::string path = Folder + "/user.db";
+    const std::pair<const char*, std::function<void(Database&)>> cases[] = {
+        { "locked", [](Database& other) { other.Execute("pragma locking_mode=exclusive"); } },
+        { "damaged", [&](Database&) { OverwriteIn(path, "TABLE user_device", "TA?LE"); } },
+    };
+    for (const auto& [what, happen] : cases) {
+        UserData::Create();
+        UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+        UserData::Release();
+        Database other(path);
+        other.Execute("update last_user_login set acc_key='key8'");
+        happen(other);
+        other.Execute("update last_user_login set acc_key='key9'");
+        EXPECT_THROW(UserData::Create(), UnavailableDatabase) << what;
+        other.Close();
+        UserData::lastLogin->SetLastLogin("Guest", "9", "of a new guest");
+        UserData::StoreRest();
+        EXPECT_EQ(UserData::lastLogin->GetData("Guest")->UniqueId, "9") << what;
+        UserData::Create();
+        const auto login = UserData::lastLogin->GetData("Guest");
+        EXPECT_TRUE(login && login->UniqueId == "7" && login->AccessKey == "key9") << what;
+        UserData::Release();
+        Files::DeleteTree(Folder);
+    }
+}
+
+TEST_F(UserDataTest, AFolderInItsPlaceIsPutAside)
+{
+    for (const char* const place : { "", "-wal", "-shm", "-journal", ".copy", ".repaired" }) {
+        const std::string path = Folder + "/user.db" + place;
+        const bool isBeside = *place;
+        if (isBeside) {
+            UserData::Create();
+            UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+            UserData::Release();
+        }
+        Files::CreateFolder(path + "/inner");
+        UserData::Create();
+        EXPECT_EQ(UserData::lastLogin->GetData("Guest").has_value(), isBeside) << place;
+        UserData::lastLogin->SetLastLogin("Guest", "8", "key8");
+        Restart();
+        EXPECT_EQ(UserData::lastLogin->GetData("Guest")->UniqueId, "8") << place;
+        EXPECT_TRUE(Files::IsFolder(path + ".broken/inner")) << place;
+        UserData::Release();
+        Files::DeleteTree(Folder);
+    }
+}
+
+TEST_F(UserDataTest, WhatAFullDiskRefusesIsStoredLater)
+{
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit before {};
+    getrlimit(RLIMIT_FSIZE, &before);
+    for (const auto& [isFirstStart, room] : { std::pair(true, 0), { true, 4'000 }, { true, 40'000 }, { false, 0 } }) {
+        if (!isFirstStart)
+            UserData::Create();
+        const rlimit full { rlim_t(room), before.rlim_max };
+        setrlimit(RLIMIT_FSIZE, &full);
+        if (isFirstStart)
+            UserData::Create();
+        UserData::lastLogin->SetLastLogin("Guest", "7", "key7");
+        Option::SetValue("language", "ko");
+        UserData::StoreRest();
+        setrlimit(RLIMIT_FSIZE, &before);
+        log.Take();
+        UserData::StoreRest();
+        EXPECT_THAT(log.Take(), IsEmpty());
+        Restart();
+        EXPECT_TRUE(UserData::lastLogin->GetData("Guest")) << isFirstStart << room;
+        EXPECT_EQ(Option::GetValue("language"), "ko") << isFirstStart << room;
+        UserData::Release();
+        Files::DeleteTree(Folder);
+    }
 }
 
 // The child saves and reports each save; killed at any moment, it must have lost none, and nothing may be half done.

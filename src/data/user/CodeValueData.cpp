@@ -18,7 +18,9 @@ void CodeValueData::MigrateData(uint32_t, uint32_t, const std::string&, const st
 void CodeValueData::Init()
 {
     Try(_className, [this] {
-        RowReader rows = Query("select code, value from " + GetTableName());
+        // Damage may have made something else of a text.
+        RowReader rows =
+            Query("select code, value from " + GetTableName() + " where typeof(code)='text' and typeof(value)='text'");
         while (rows.Read())
             _values[rows.Get<std::string>(0)] = rows.Get<std::string>(1);
     });
@@ -30,16 +32,25 @@ std::optional<std::string> CodeValueData::GetValue(const std::string& code) cons
     return value == _values.end() ? std::nullopt : std::optional(value->second);
 }
 
+void CodeValueData::Save(const std::string& code, const std::string& value)
+{
+    const std::string& table = GetTableName();
+    // What is there already costs no wait for the disk.
+    NonQuery("insert or replace into " + table + " (code, value) select ?1, ?2 where not exists (select 1 from " + table
+            + " where code=?1 and value=?2)",
+        code, value);
+}
+
 void CodeValueData::SetValue(const std::string& code, const std::string& value)
 {
     _values[code] = value;
-    Try(_className + " SetValue", [&] {
-        const std::string& table = GetTableName();
-        // What is there already costs no wait for the disk.
-        NonQuery("insert or replace into " + table + " (code, value) select ?1, ?2"
-                + " where not exists (select 1 from " + table + " where code=?1 and value=?2)",
-            code, value);
-    });
+    Store(_className + " SetValue", [&] { Save(code, value); });
+}
+
+void CodeValueData::StoreAll()
+{
+    for (const auto& [code, value] : _values)
+        Save(code, value);
 }
 
 void CodeValueData::Clear()

@@ -20,6 +20,9 @@ protected:
     CodeValueData(kuvbase::GameDB& userDB, const char* identifier, const char* className, const char* shortName);
 
 private:
+    void StoreAll() override;
+    void Save(const std::string& code, const std::string& value);
+
     const std::string _className, _shortName;
     std::unordered_map<std::string, std::string> _values;
 };

@@ -35,6 +35,16 @@ bool IUserData::Try(std::string_view name, const std::function<void()>& work)
     }
 }
 
+void IUserData::StoreRest()
+{
+    if (!_hasRest || !_userDB.IsOpen())
+        return;
+    _hasRest = !Try(_tableIdentifier, [this] {
+        CreateCurrent(); // a full disk has no room for the table either
+        StoreAll();
+    });
+}
+
 void IUserData::CreateCurrent() { MigrateData(_tableVersion, _tableVersion, _tableName, _tableName); }
 
 void IUserData::Create(const std::vector<std::string>& foundNames)

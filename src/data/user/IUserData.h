@@ -24,6 +24,8 @@ public:
     void Create(const std::vector<std::string>& foundNames);
     // Reads what is kept in memory.
     virtual void Init() = 0;
+    // Writes again what the disk had no room for, or another run of the game held up.
+    void StoreRest();
     // Makes the table of the version toVer. From one version to the next it may take over rows.
     virtual void MigrateData(
         uint32_t fromVer, uint32_t toVer, const std::string& fromTableName, const std::string& toTableName) = 0;
@@ -41,6 +43,10 @@ protected:
     }
     // Does all of it, or logs the error under this name and leaves the file as it was.
     bool Try(std::string_view name, const std::function<void()>& work);
+    // The same for a change that memory holds, too: one that fails is made up for by StoreRest.
+    void Store(std::string_view name, const std::function<void()>& change) { _hasRest |= !Try(name, change); }
+    // Brings the table to what memory holds.
+    virtual void StoreAll() { }
 
 private:
     void CreateCurrent();
@@ -50,4 +56,5 @@ private:
     const std::string _tableIdentifier;
     const uint32_t _tableVersion;
     const std::string _tableName;
+    bool _hasRest = false;
 };

@@ -16,7 +16,9 @@ void LastLoginData::MigrateData(uint32_t, uint32_t, const std::string&, const st
 void LastLoginData::Init()
 {
     Try("LastLoginData", [this] {
-        RowReader rows = Query("select login_type, user_id, acc_key from last_user_login");
+        RowReader rows =
+            Query("select login_type, user_id, acc_key from last_user_login where typeof(login_type)='text'"
+                  " and typeof(user_id)='text' and typeof(acc_key)='text'");
         while (rows.Read()) {
             const std::string loginType = rows.Get<std::string>(0);
             const Login& login = _dataTable[loginType] = { rows.Get<std::string>(1), rows.Get<std::string>(2) };
@@ -59,7 +61,13 @@ void LastLoginData::SetLastLogin(
 {
     const Login login { uniqueId, accessKey };
     Remember(loginType, login);
-    Try("LastLoginData SetLastLogin", [&] { Save(loginType, login); });
+    Store("LastLoginData SetLastLogin", [&] { Save(loginType, login); });
+}
+
+void LastLoginData::StoreAll()
+{
+    for (const auto& [loginType, login] : _dataTable)
+        Save(loginType, login);
 }
 
 void LastLoginData::DeleteData(const std::string& loginType)
@@ -79,7 +87,7 @@ void LastLoginData::ChangeGuestUserType(const std::string& guestUserType, const 
     _dataTable.erase(guestUserType);
     Remember(afterLoginType, login);
     // In one: killed in between, the player would have no login left.
-    Try("LastLoginData ChangeGuestUserType", [&] {
+    Store("LastLoginData ChangeGuestUserType", [&] {
         if (guest)
             Archive(guestUserType, *guest, guest->UniqueId != uniqueId);
         Save(afterLoginType, login);

@@ -34,6 +34,7 @@ public:
     void Clear();
 
 private:
+    void StoreAll() override;
     // In the file.
     void Archive(const std::string& loginType, const Login& login, bool withMarks);
     void Save(const std::string& loginType, const Login& login);

@@ -22,8 +22,9 @@ void TutorialData::Reload(uint64_t playerUid)
         return;
     _completedTable.clear();
     Try("TutorialData", [&] {
-        RowReader rows =
-            Query("select code, is_completed from " + GetTableName() + " where user_id=?", std::to_string(playerUid));
+        RowReader rows = Query("select code, is_completed from " + GetTableName()
+                + " where user_id=? and typeof(code)='text' and typeof(is_completed)='integer'",
+            std::to_string(playerUid));
         while (rows.Read())
             _completedTable[rows.Get<std::string>(0)] = rows.Get<int32_t>(1) != 0;
     });

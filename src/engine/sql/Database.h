@@ -11,7 +11,8 @@ struct sqlite3;
 //
 //   database.Execute("update user_option set value=? where code=?;", value, code);
 //
-// Errors throw, with SQLite's message; a DamagedDatabase when it is the file.
+// Errors throw, with SQLite's message; a DamagedDatabase when it is the file, an UnavailableDatabase when it is
+// somebody else.
 class Database {
 public:
     enum class Access { ReadOnly, ReadWrite }; // the latter makes a missing file

@@ -24,8 +24,11 @@ bool RowReader::Read()
 void RowReader::Fail(sqlite3* connection, int result)
 {
     const std::string error = connection ? sqlite3_errmsg(connection) : sqlite3_errstr(result);
-    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB)
+    const bool isOfNoFormat = result == SQLITE_ERROR && error == "unsupported file format"; // has no code of its own
+    if (result == SQLITE_CORRUPT || result == SQLITE_NOTADB || isOfNoFormat)
         throw DamagedDatabase(error);
+    if (result == SQLITE_BUSY || result == SQLITE_LOCKED || result == SQLITE_CANTOPEN || result == SQLITE_NOMEM)
+        throw UnavailableDatabase(error);
     throw std::runtime_error(error);
 }
 

@@ -11,6 +11,11 @@ struct DamagedDatabase : std::runtime_error {
     using runtime_error::runtime_error;
 };
 
+// Somebody else has locked it, or the system refuses to open it: later it may be there.
+struct UnavailableDatabase : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
 // Goes through the rows of a query, once, and reads their columns by index.
 class RowReader {
 public:
