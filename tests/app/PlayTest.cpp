@@ -1,6 +1,7 @@
 #include "tests/app/PlayTest.h"
 
 #include "base/scene/SceneManager.h"
+#include "client/GameClient.h"
 #include "client/photo/UserPhotoLoader.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
@@ -24,6 +25,7 @@
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/ProfilePopupData.h"
+#include "ui/popup/data/ShopPopupData.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -204,6 +206,34 @@ TEST_F(PlayTest, AskingForASeatAlwaysLeadsOn)
     client.Step(1);
     client.TapIn(PopupType::DailyBonus, "ok");
     EXPECT_TRUE(client.CanTouch("bottom/play")) << "logged in again";
+}
+
+// The answer comes while the app is in the background, and no new login is needed.
+TEST_F(PlayTest, AShortAbsenceIsNoSilence)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    const auto open = [](ShopGroup group) {
+        return [group] { UIManager::Instance()->OpenPopupCommon(ShopPopupData { group }); };
+    };
+    const std::pair<const char*, std::function<void()>> tasks[] = {
+        { "groups", open(ShopGroup::Property) },
+        { "chip packs", open(ShopGroup::Cash) },
+        { "login", [] { GameClient::Instance()->Login(); } },
+        { "seat", [&] { client.Tap("bottom/play"); } },
+    };
+    for (const auto& [name, begin] : tasks) {
+        client.Servers.Game().Delay(5);
+        begin();
+        client.Step(1);
+        client.Pause(25);
+        client.Step(3);
+        EXPECT_FALSE(client.IsOpen(PopupType::MsgOk) || client.IsOpen(PopupType::TopMsgYesNo)) << name;
+        UIManager::Instance()->CloseAllPopups(true, true);
+        client.Step(1);
+        client.CloseNotes();
+    }
+    EXPECT_FALSE(HoldemGameManager::Instance()->GetTableNumberList().empty());
 }
 
 TEST_F(PlayTest, AnotherLanguageIsSpokenAtOnceAndLater)

@@ -68,6 +68,8 @@ protected:
         // --- what becomes of the game server's next answer
         else if (word == "silent")
             next.Silence();
+        else if (word == "soon")
+            next.Delay(5);
         else if (word == "late")
             next.Delay(40);
         else if (word == "cut")
@@ -87,8 +89,10 @@ protected:
         // --- what the player does
         else if (word == "wait")
             _client->Step(40);
-        else if (word == "pause")
-            Pause(120);
+        else if (word == "pause") // long enough for a new login
+            _client->Pause(120);
+        else if (word == "nap")
+            _client->Pause(25);
         else if (word == "ok")
             PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Close();
         else if (word == "restart")
@@ -176,13 +180,6 @@ private:
     }
     static void Pay(const Asked& purchase) { ReportPayment(purchase.first, purchase.second); }
 
-    // Long enough for a new login.
-    static void Pause(double seconds)
-    {
-        App::Get().SetPaused(true);
-        App::Get().StepFrame(seconds);
-        App::Get().SetPaused(false);
-    }
     // A new guest without a login.
     void LogInAs(const LastLoginData::Login& login)
     {
@@ -253,6 +250,7 @@ const PurchaseOrder kOrders[] = {
     { "CutAfterTheStore", "buy cut pays wait", kFirstPack, { kThanks } },
     { "PaidWithoutAServer", "buy away pays back wait", kFirstPack, { kThanks } },
     // --- the app and its player
+    { "AwayBeforeTheStore", "soon buy nap pays", kFirstPack, { kThanks } },
     { "PausedInTheStore", "buy pause pays", kFirstPack, { kThanks } },
     { "PausedBeforeTheVerdict", "buy silent pays pause wait", kFirstPack, { kThanks } },
     { "EndedInTheStore", "buy restart pays", kFirstPack, { kThanks } },

@@ -80,13 +80,14 @@ TEST_F(GameTest, WaitForFinishEndsByConditionOrTime)
     const RoutineHandle condition = wait([&] { return ++asked == 3; }, TimeFuncType::RealTime, TimerOld::Infinity);
     const RoutineHandle timeout = wait(never, TimeFuncType::RealTime, 5);
     const RoutineHandle delay = wait({}, TimeFuncType::RealTime, 5);
-    app.StepFrame(2);
+    app.StepFrame(1);
     EXPECT_TRUE(condition);
-    app.StepFrame(2.9);
+    app.StepFrame(600); // counts as a second: what came meanwhile is yet to be read
     EXPECT_FALSE(condition);
+    Step(2.9f);
     EXPECT_TRUE(timeout);
     EXPECT_TRUE(delay);
-    app.StepFrame(0.2);
+    Step(0.2f);
     EXPECT_FALSE(timeout);
     EXPECT_FALSE(delay);
     app.StepFrame();

@@ -55,16 +55,19 @@ TEST_F(WWWRequesterTest, GivesUpInTime)
 {
     server.Answer("/slow", { .Body = "late", .Delay = 60s });
     requester.Call(server.Address("/slow"), Keep(), 5);
-    app.StepFrame(4.9);
+    app.StepFrame();
+    Pause(600); // the frame after it counts as a second
+    for (int i = 0; i < 5; ++i)
+        app.StepFrame(1);
     EXPECT_THAT(answers, IsEmpty());
     app.StepFrame(0.2);
     EXPECT_THAT(answers, ElementsAre("time-out"));
 
-    // A pause that is over when they begin doesn't count; and no answer comes inside the call.
-    Pause(600);
+    // No answer comes inside the call.
     requester.Call(server.Address("/slow"), Keep(), 5);
     requester.Call(server.Address("/slow"), Keep(), 0);
     EXPECT_EQ(answers.size(), 1u);
+    app.StepFrame();
     app.StepFrame();
     EXPECT_EQ(answers.size(), 2u);
 }

@@ -1,7 +1,12 @@
 #include "base/time/TimerOld.h"
 
+#include <algorithm>
+
 #include "base/log/LogWriter.h"
 #include "engine/core/Clock.h"
+
+// After a time in the background whatever came meanwhile is yet to be read.
+static constexpr double kLongestRealStep = 1; // seconds
 
 // How much later than at the last step it is. A frame's time bases count the whole frame at once.
 static double StepOf(TimeFuncType type, double& lastRealTime)
@@ -9,7 +14,7 @@ static double StepOf(TimeFuncType type, double& lastRealTime)
     switch (type) {
     case TimeFuncType::RealTime: {
         const double now = Clock::RealTime();
-        return now - std::exchange(lastRealTime, now);
+        return std::min(now - std::exchange(lastRealTime, now), kLongestRealStep);
     }
     case TimeFuncType::EngineTime:
         return Clock::GameDelta();

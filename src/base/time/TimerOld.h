@@ -12,7 +12,8 @@ public:
     static constexpr int Infinity = -1; // a time-out that means no limit
 
     // Waits until the condition holds or the time is over, and tells nothing: look at your own state afterwards. It
-    // asks at once, then once a frame. Without a condition it is a plain delay.
+    // asks at once, then once a frame, and a frame counts as one second of real time at most. Without a condition it
+    // is a plain delay, which may be over at once: a loop waits with Seconds.
     //   co_await TimerOld::WaitForFinish([this] { return _isAnswered; }, TimeFuncType::RealTime, 5);
     static Routine WaitForFinish(std::function<bool()> finishChecker, TimeFuncType funcType, float timeout);
 

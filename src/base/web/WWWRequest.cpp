@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "engine/core/Clock.h"
+#include "base/time/TimerOld.h"
 
 const WebRequest& WWWRequest::Valid() const
 {
@@ -13,14 +13,11 @@ const WebRequest& WWWRequest::Valid() const
 
 Routine WWWRequest::WaitForDone(std::shared_ptr<WWWRequest> request, float timeout)
 {
-    // Not from the frame's time: this frame, or the next one, may be the long one after a pause.
-    const double begun = Clock::RealTime();
-    co_await NextFrame();
-    for (; request->IsValid() && !request->IsDone(); co_await NextFrame()) {
-        if (Clock::RealTime() - begun > timeout) {
-            request->isTimeout = true;
-            request->Dispose();
-            break;
-        }
-    }
+    const auto isOver = [request] { return !request->IsValid() || request->IsDone(); };
+    co_await NextFrame(); // no answer comes inside the call
+    co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, timeout);
+    if (isOver())
+        co_return;
+    request->isTimeout = true;
+    request->Dispose();
 }

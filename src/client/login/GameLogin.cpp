@@ -238,9 +238,8 @@ Routine GameLogin::ConnectToServer(
         destination->Connect(serverIp, serverPort);
         LogWriter::WriteInfoAll("[Network] Trying connect to server {0}...({1}/{2})", destination->category(), tryCount,
             PrintNumber(kServerConnMaxTryCnt));
-        const double end = Clock::RealTime() + kServerConnTimeoutPerTrying;
-        while (!approval.IsGiven && Clock::RealTime() < end)
-            co_await NextFrame();
+        co_await TimerOld::WaitForFinish(
+            [&approval] { return approval.IsGiven; }, TimeFuncType::RealTime, kServerConnTimeoutPerTrying);
         if (approval.IsGiven) {
             _state = succeeded;
             co_return;

@@ -121,7 +121,7 @@ void RaiseCircleUI::Close()
 void RaiseCircleUI::OnFrame()
 {
     PlaceNames();
-    _elapsedTime += Clock::GameDelta();
+    _elapsedTime += Clock::UnscaledDelta();
     const float left = std::max(_remainingBettingTimeoutSec - _elapsedTime, 0.0f);
     const float share = _bettingTotalTimeoutSec > 0 ? left / _bettingTotalTimeoutSec : 1;
     _bettingPointerTweener->Duration = share + 0.05f;

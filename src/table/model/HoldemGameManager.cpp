@@ -152,12 +152,12 @@ Routine HoldemGameManager::OfferRebuyinWhenThere(Notify::NeedRebuyin offer)
 
 Routine HoldemGameManager::WaitUntilThere(uint32_t tableNumber)
 {
-    const double limit = Clock::RealTime() + kTableIsThereSec;
+    const double limit = Clock::GameTime() + kTableIsThereSec;
     const auto isUnderWay = [this, tableNumber] {
         return !_sceneChanges.empty()
             || (tableNumber != HoldemConst::INVALID_TABLE_NUMBER && !IsPlaced(GetTableCtrler(tableNumber)));
     };
-    while (isUnderWay() && Clock::RealTime() < limit)
+    while (isUnderWay() && Clock::GameTime() < limit)
         co_await NextFrame();
 }
 

@@ -20,11 +20,11 @@ static Routine Darken()
     const auto countTables = [] { return HoldemGameManager::Instance()->GetTableNumberList().size(); };
     const size_t before = countTables();
     const bool isAtTables = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame; // no other scene follows
-    const double end = Clock::RealTime() + GameScript::globalData->GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
+    const double end = Clock::GameTime() + GameScript::globalData->GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
     CoroutineManager::Instance()->start(ui->sceneLoadingUI()->BeginLoad(kLoadId));
     while (ui->sceneLoadingUI()->IsLoading(kLoadId)) {
         co_await NextFrame();
-        const bool hasTable = countTables() > before, isLate = !hasTable && Clock::RealTime() > end;
+        const bool hasTable = countTables() > before, isLate = !hasTable && Clock::GameTime() > end;
         if (isLate)
             ui->OpenMessage(TextId::SomethingWentWrong);
         if (isLate || (hasTable && isAtTables) || !GameClient::Instance()->gameNetworkManager()->CanSend())

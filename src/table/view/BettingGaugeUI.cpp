@@ -6,7 +6,7 @@
 void BettingGaugeUI::Init()
 {
     _gaugeSprite = Object().GetComponent<Sprite>();
-    _timer = TimerOldFactory::CreateTimer(Object(), TimeFuncType::EngineTime);
+    _timer = TimerOldFactory::CreateTimer(Object(), TimeFuncType::EngineTimeUnscaled);
 }
 
 void BettingGaugeUI::StartGauge(float startSec, float totalWaitSec)

@@ -128,10 +128,14 @@ TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
     Step(1);
     EXPECT_EQ(card(1), "Ah");
     EXPECT_EQ(card(2), "Kd");
-    EXPECT_TRUE(Slot(6, 5).Object().Find("gauge")->IsActive());
+    const SceneObject& gauge = *Slot(6, 5).Object().Find("gauge");
+    EXPECT_TRUE(gauge.IsActive());
+    app.StepFrame(3); // the turn goes on, however slow a frame is
+    app.StepFrame();
+    EXPECT_GT(gauge.GetComponent<Sprite>()->GetColour().R, 0.9f) << "yellow at half time";
     tables->UpdateMultiTablePocketCards(5, {}, true);
     tables->UpdateMultiTableBetting(5, false, 0, 0);
     Step(1);
     EXPECT_EQ(card(1), "back");
-    EXPECT_FALSE(Slot(6, 5).Object().Find("gauge")->IsActive());
+    EXPECT_FALSE(gauge.IsActive());
 }
