@@ -285,6 +285,8 @@ TEST_F(FriendsTest, WhoSignsInWithTheNetworkFindsHisFriendsFromThereAndIsPaidFor
     const std::string rows = "addfriends/facebookFriends/facebookfriendslist/startPos/";
     EXPECT_EQ(Part(rows + "0/name").GetComponent<Label>()->Text(), "Amara");
     EXPECT_EQ(Part(rows + "0/facebookname").GetComponent<Label>()->Text(), "(Mina Park)");
+    EXPECT_EQ(Part(rows + "0/facebookname").LocalPosition().X,
+        Part(rows + "0/name").LocalPosition().X + Part(rows + "0/name").GetComponent<Label>()->PrintedSize().X + 20);
     EXPECT_TRUE(Part(rows + "2").IsActive());
     EXPECT_FALSE(Part(rows + "3").IsActive());
 }

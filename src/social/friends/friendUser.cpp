@@ -99,7 +99,13 @@ void friendUser::ShowState(bool isOnline, bool isSameUser)
 
 void friendUser::ShowFacebook(const FriendFaceBookInfo& info)
 {
-    FindPart<Label>("facebookname")->SetText("(" + PlayerName(info.FaceBookName) + ")");
+    Label& name = *FindPart<Label>("facebookname");
+    name.SetText("(" + PlayerName(info.FaceBookName) + ")");
+    Vector3 place = name.Object().LocalPosition();
+    const float end = place.X + float(name.Width()); // before the lamp
+    place.X = _name->Object().LocalPosition().X + _name->PrintedSize().X + 20;
+    name.Object().SetLocalPosition(place);
+    name.SetSize(int(std::lround(end - place.X)), name.Height());
     DownloadTexture& photo = *FindPart<DownloadTexture>("facebookphoto");
     if (std::exchange(photo.url, info.FacebookAvatarUrl) == info.FacebookAvatarUrl)
         return;
