@@ -116,6 +116,27 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     EXPECT_FALSE(client.IsOpen(PopupType::FriendDeleteConfirm));
 }
 
+TEST_F(FriendsTest, TheLampOverTheSearchGoesOutWhenNobodyIsFound)
+{
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/addfriends");
+    client.Step(1);
+    EXPECT_FALSE(Part("addfriends/tabMenu").IsActive()) << "he has one way only";
+    const std::string page = "addfriends/pelnarFriends/";
+    const Widget& light = *Part(page + "nobody/lights/light").GetComponent<Widget>();
+    EXPECT_EQ(light.Alpha(), 1);
+    Type(page + "input/Label", "nobody");
+    client.TapIn(PopupType::Friend, page + "search");
+    client.Step(1);
+    EXPECT_EQ(light.Alpha(), 0);
+
+    Part(page + "input/Label").GetComponent<TextField>()->SetValue("noor");
+    client.TapIn(PopupType::Friend, page + "search");
+    client.Step(1);
+    EXPECT_FALSE(Part(page + "nobody").IsActive());
+    EXPECT_TRUE(Part(page + "friendlist/startPos/0").IsActive());
+}
+
 TEST_F(FriendsTest, ALongMessageIsSeenWhole)
 {
     client.Tap("top/friend");

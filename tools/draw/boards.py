@@ -55,7 +55,7 @@ def lamp():
               stroke("M38,30C28,40 15,48 12,62", "#FFFFFF", 3, stroke_opacity=0.22),
               rect(7, 83, 82, 5, 2.5, ACCENT), circle(48, 6, 5, ACCENT))
     save(shade, "lamp")
-    light = Picture(260, 230)
+    light = Picture(260, 230, (0, 33, 0, 0))
     light.add(path("M112,0H148L230,200H30Z", light.vertical("beam", (0, WARM, 0.75), (0.5, WARM, 0.32), (1, WARM, 0)), filter=light.blur(11)))
     save(light, "light")
 

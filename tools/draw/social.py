@@ -1,5 +1,6 @@
 """Friends, conversations and presents: rows, the lamp that says who is there, bubbles."""
 from icons import icon
+from people import HEAD, PEOPLE, SHOULDERS
 from sketch import *
 
 ATLAS = "base/texture/ui/popup/friend/atlas_friend"
@@ -52,6 +53,19 @@ def photos():
     save(link.add(circle(11, 11, 12, NIGHT), circle(11, 11, 11, "#2561B5"), icon("link", 11, 11, 15, TEXT)), "sign_link")
 
 
+def strangers():
+    """People not yet known: portraits without faces."""
+    for place, name in enumerate(("marlow", "amara", "noor", "juniper", "teodor")):
+        *_, behind, _ = PEOPLE[name]
+        picture = Picture(120, 120, 4)
+        clip = picture.clip("photo", circle(60, 60, 60))
+        who = picture.vertical("who", (0, "#5F8099"), (1, "#3B5870"))
+        figure = tag("g", path("".join((behind, HEAD, SHOULDERS, "M42,56H58V80H42Z"))), fill=who)
+        picture.add(tag("g", group(rect(0, 0, 100, 100, None, "#1B2D3C"), circle(50, 42, 37, "#25405A"), figure, scale=1.2), clip_path=clip),
+                    ring(60, 60, 61, NIGHT, 4), ring(60, 60, 58.5, LINE_HI, 3))
+        save(picture, f"stranger_{place}")
+
+
 def bubbles():
     """The corner on the speaker's side is nearly square. Text stands 6 further inside than the code knows."""
     for name, top, low, corner in ("bubble_mine", "#73502A", "#5E3E1C", "M16,0H40A16,16 0 0 1 56,16V49A5,5 0 0 1 51,54H16A16,16 0 0 1 0,38V16A16,16 0 0 1 16,0Z"), \
@@ -68,5 +82,5 @@ def presents():
 
 
 if __name__ == "__main__":
-    for family in rows, lamps, photos, bubbles, presents:
+    for family in rows, lamps, photos, strangers, bubbles, presents:
         family()

@@ -1,5 +1,10 @@
 #include "app/samples/Sample.h"
+#include "client/player/MyUserData.h"
+#include "social/FriendListData.h"
 #include "social/SocialAnswers.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 
 namespace {
@@ -88,6 +93,33 @@ template <friendPage Page> void ShowFriends(Sample& sample)
     }
 }
 
+void SignInWithFacebook()
+{
+    MyUserData::Instance()->UpdateLoginUserType(LoginUserType::Facebook);
+    Response::FacebookFriendList list { .Result = 1 };
+    for (const auto& [seat, name] : { std::pair(6, "Teo"), { 3, "Noor Haddad" }, { 0, "Amara Nwosu-Lindqvist" },
+             { 7, "Safiya B." }, { 5, "Maximilian Oberholtzer" } }) {
+        FriendListData::Instance()->_FriendFaceBookInfoList.push_back({ "", name, std::to_string(seat) });
+        auto info = Describe<Struct::FacebookFriendInfo>(seat, 43'000, seat - 4);
+        info.FacebookID = std::to_string(seat);
+        list.FacebookFriendInfoList.Add(info);
+    }
+    GamePacketDispatcher_Response::FacebookFriendList(list);
+}
+
+void ShowFacebookFriends(Sample& sample)
+{
+    sample.GoToMenu();
+    SignInWithFacebook();
+    sample.Open(FriendPopupData { friendPage::addFriend });
+}
+
+void ShowSearchBesideFacebook(Sample& sample)
+{
+    ShowFacebookFriends(sample);
+    Sample::Tap(*PopupManager::Instance()->GetOpenedFirstPopup(PopupType::Friend), "addfriends/tabMenu/addFriend");
+}
+
 template <friendPage Page> void ShowNoFriends(Sample& sample)
 {
     sample.GoToMenu();
@@ -106,6 +138,8 @@ constexpr SampleScreen kScreens[] = {
     { "friends_message", &ShowFriends<friendPage::message> },
     { "friends_present", &ShowFriends<friendPage::present> },
     { "friends_add", &ShowFriends<friendPage::addFriend> },
+    { "friends_facebook", &ShowFacebookFriends },
+    { "friends_add_facebook", &ShowSearchBesideFacebook },
     { "friends_none", &ShowNoFriends<friendPage::friends> },
     { "friends_message_none", &ShowNoFriends<friendPage::message> },
     { "friends_present_none", &ShowNoFriends<friendPage::present> },

@@ -9,11 +9,13 @@
 #include "engine/core/SceneObject.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
+#include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/TextField.h"
 #include "engine/view/Toggle.h"
+#include "engine/view/Tweens.h"
 #include "social/FriendListData.h"
 #include "social/facebook/FindFacebookFriend.h"
 #include "social/facebook/FriendAppRequest.h"
@@ -22,9 +24,12 @@
 #include "ui/UIManager.h"
 
 static constexpr float kPaleSearch = 0.2f; // while there is nothing to look for
+static constexpr int kBelowTabs = 2; // the group of the tweens that lead there
 
 void addfriends::Describe(ComponentInfo& info)
 {
+    info.Field("list", &addfriends::_listRegion);
+    info.Field("listBelowTabs", &addfriends::_listRegionBelowTabs);
     info.Handler("SendFindFriend", &addfriends::SendFindFriend);
     info.Handler("OnFacebookInvite", &addfriends::OnFacebookInvite);
     info.Handler("OnClickAddFriendTab", &addfriends::OnClickAddFriendTab);
@@ -37,19 +42,32 @@ void addfriends::OnCreated()
     _onFacebook = FindPart<facebookFriends>("facebookFriends");
     _searchFriendInputLabel = FindPart<TextField>("pelnarFriends/input/Label");
     _searchFriendButton = FindPart<Sprite>("pelnarFriends/search");
-    _explainLabel = FindPart<Label>("pelnarFriends/explain");
+    _nobody = FindPart("pelnarFriends/nobody");
+    _explainLabel = _nobody->FindPart<Label>("text");
+    for (TweenAlpha* const light : _nobody->FindPart("lights")->GetComponentsBelow<TweenAlpha>(true))
+        _lights.push_back(light);
     _friendScrollview = FindPart<ScrollArea>("pelnarFriends/friendlist");
     _friendListWrapContent = FindPart<RowList>("pelnarFriends/friendlist/startPos");
     _friendListWrapContent->FillRow.Add(this, &addfriends::OnUpdateFindFriendSlot);
     _searchFriendInputLabel->Submitted.Add(this, &addfriends::SendFindFriend);
     _searchFriendInputLabel->Changed.Add(this, &addfriends::ExplainSearch);
-    ExplainSearch();
     MyUserData::Instance()->onChangePlayer.Add(this, &addfriends::Clear);
     FriendListData::Instance()->onUpdateFriends.Add(this, &addfriends::Refresh);
     FriendListData::Instance()->onUpdateFriendState.Add(this, &addfriends::SetUserState);
 }
 
-void addfriends::ExplainSearch() { _explainLabel->SetText(Text(TextId::SearchByName)); }
+// The lamp goes out when nobody was found.
+void addfriends::Explain(TextId sentence)
+{
+    _explainLabel->SetText(Text(sentence));
+    const bool isLit = sentence == TextId::SearchByName;
+    for (const Ref<TweenAlpha>& light : _lights) {
+        light->Duration = isLit ? 0.3f : 0.15f;
+        light->Play(isLit);
+    }
+}
+
+void addfriends::ExplainSearch() { Explain(TextId::SearchByName); }
 
 void addfriends::Clear()
 {
@@ -61,10 +79,23 @@ void addfriends::Clear()
 void addfriends::OnShown()
 {
     const bool isFacebook = MyUserData::Instance()->loginUserType() == LoginUserType::Facebook;
-    FindPart("tabMenu/inviteFriend")->SetActive(isFacebook);
     FindPart<Toggle>(isFacebook ? "tabMenu/inviteFriend" : "tabMenu/addFriend")->SetValue(true);
+    PlaceSearch(isFacebook);
     ShowFacebook(isFacebook);
+    for (const Ref<TweenAlpha>& light : _lights)
+        light->Rewind();
+    ExplainSearch();
     Refresh();
+}
+
+void addfriends::PlaceSearch(bool hasTabs)
+{
+    FindPart("tabMenu")->SetActive(hasTabs);
+    for (Tween* const place : _byName->GetComponentsBelow<Tween>(true)) {
+        if (place->Group == kBelowTabs)
+            hasTabs ? place->SetToEnd() : place->Rewind();
+    }
+    _friendScrollview->GetPanel().SetBaseClipRegion(hasTabs ? _listRegionBelowTabs : _listRegion);
 }
 
 void addfriends::ShowFacebook(bool isShown)
@@ -108,7 +139,7 @@ void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& l
 {
     _isSearching = false;
     _findFriendInfoList.assign(list.begin(), list.end());
-    _explainLabel->SetText(Text(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName));
+    Explain(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName);
     _friendScrollview->StopSpring();
     _friendScrollview->GoToStart();
     Refresh();
@@ -118,6 +149,8 @@ void addfriends::Refresh()
 {
     if (!IsActiveAndEnabled())
         return;
+    _nobody->SetActive(_findFriendInfoList.empty());
+    FindPart("pelnarFriends/explain")->SetActive(!_findFriendInfoList.empty());
     _friendListWrapContent->SetRange(0, int(_findFriendInfoList.size()) - 1);
     _friendListWrapContent->Refill();
 }

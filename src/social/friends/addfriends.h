@@ -8,6 +8,8 @@ class RowList;
 class ScrollArea;
 class Sprite;
 class TextField;
+class TweenAlpha;
+enum class TextId : int32_t;
 
 // Finds players by their names. Who signed in with the social network also sees his friends from there.
 class addfriends : public IFriendPage {
@@ -28,6 +30,8 @@ private:
     void OnCreated() override;
     void OnFrame() override;
     void ShowFacebook(bool isShown);
+    void PlaceSearch(bool hasTabs);
+    void Explain(TextId sentence);
     void ExplainSearch();
     void Clear();
     void Refresh();
@@ -42,5 +46,8 @@ private:
     Ref<RowList> _friendListWrapContent;
     Ref<ScrollArea> _friendScrollview;
     Ref<SceneObject> _byName;
+    Ref<SceneObject> _nobody; // shown while nobody is listed
+    std::vector<Ref<TweenAlpha>> _lights; // of the lamp there
+    Vector4 _listRegion, _listRegionBelowTabs;
     Ref<facebookFriends> _onFacebook;
 };
