@@ -18,5 +18,6 @@ void AchievementInfoPopup::OnOpen(const AchievementInfoPopupData& data)
     FindPart<Sprite>("back")->SetSprite(achievement->parentIdx == 0 ? "ico_box_big" : "ico_box_small");
     ShowMedal(Object(), *achievement, kMedal);
 
-    ShowReward(*FindPart("reward"), *achievement, 0);
+    SceneObject& reward = *FindPart("reward");
+    reward.SetLocalPosition({ -ShowReward(reward, *achievement, 0) / 2, reward.LocalPosition().Y });
 }

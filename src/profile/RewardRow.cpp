@@ -8,7 +8,7 @@
 static constexpr float kItemSide = 40, kGap = 5;
 static const SpritePlace kUnknown { "base/texture/game/item", "atlas_item_common", "default" };
 
-void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float itemMargin)
+float ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float itemMargin)
 {
     SceneObject& chips = *parent.FindPart("reward_chips");
     SceneObject& item = *parent.FindPart("reward_item");
@@ -17,17 +17,20 @@ void ShowReward(const SceneObject& parent, const AchievementSystemScript::Data& 
     amount.SetText("$" + achievement.rewardChips.ToString(",", Money::Unit::Maximum));
     chips.SetActive(hasChips);
     item.SetActive(hasItem);
+    const float chipsEnd = hasChips ? amount.Object().LocalPosition().X + amount.PrintedSize().X : 0;
     if (!hasItem)
-        return;
+        return chipsEnd;
 
     Sprite& back = *item.FindPart<Sprite>("back");
     ShowItemBack(back, achievement.rewardItemIdx, kItemSide);
     ShowItem(*item.FindPart<Sprite>("back/item"), achievement.rewardItemIdx, kItemSide, itemMargin);
     item.FindPart("add")->SetActive(hasChips);
+    const float backPlace = back.Object().LocalPosition().X;
+    const float begin = hasChips ? chipsEnd + kGap : -backPlace;
     Vector3 place = chips.LocalPosition();
-    place.X +=
-        hasChips ? amount.Object().LocalPosition().X + amount.PrintedSize().X + kGap : -back.Object().LocalPosition().X;
+    place.X += begin;
     item.SetLocalPosition(place);
+    return begin + backPlace + float(back.Width());
 }
 
 void ShowMedal(const SceneObject& parent, const AchievementSystemScript::Data& achievement, float side)

@@ -186,6 +186,15 @@ TEST_F(ProfileTest, ThingsStandInLinesOfThree)
     EXPECT_FALSE(page.FindPart("sell")->IsActive());
 }
 
+TEST_F(ProfileTest, WhatAnAwardBringsStandsInTheMiddle)
+{
+    const Ref<IPopup> popup = Open(AchievementInfoPopupData { 13 });
+    const SceneObject& row = *popup->FindPart("reward");
+    const Label& chips = *row.FindPart<Label>("reward_chips/chips");
+    const float end = chips.Object().LocalPosition().X + chips.PrintedSize().X;
+    EXPECT_FLOAT_EQ(row.LocalPosition().X, -end / 2);
+}
+
 TEST_F(ProfileTest, TheHighestNewLevelComesFirst)
 {
     Notify::UserLevelUpReward message;

@@ -55,6 +55,12 @@ void ShowPurchase(Sample& sample)
     sample.Open(MsgOkPopupData { Text(TextId::PurchaseThanks), {}, { "atlas_item_common", "chips_3" } });
 }
 
+void ShowAward(Sample& sample)
+{
+    sample.GoToMenu();
+    sample.Open(AchievementInfoPopupData { 13 });
+}
+
 constexpr SampleScreen kScreens[] = {
     { "menu", &ShowMainMenu },
     { "popup_range_guide", &ShowRangeGuide },
@@ -63,6 +69,7 @@ constexpr SampleScreen kScreens[] = {
     { "sitngo_result", &ShowPrize },
     { "sitngo_result_none", &ShowNoPrize },
     { "purchase_thanks", &ShowPurchase },
+    { "award", &ShowAward },
 };
 } // namespace
 
