@@ -34,7 +34,7 @@ void PlayerFrameUI::Describe(ComponentInfo& info)
 
 const IHoldemPlayerData& PlayerFrameUI::Player() const { return *_playerUI->player(); }
 
-SceneObject& PlayerFrameUI::chatAnchor() const { return _chatTooltipUI->Object(); }
+SceneObject& PlayerFrameUI::textAnchor() const { return _chatTooltipUI->Object(); }
 
 template <class T> static T* AtRest(T* tween)
 {
@@ -378,6 +378,12 @@ void MyPlayerFrameUI::MakeRoomForCards(CardsAt cards)
     _photoPlace->PlayForward();
     if (!Object().IsActive()) // he has left
         _photoPlace->Complete();
+}
+
+SceneObject& MyPlayerFrameUI::textAnchor() const
+{
+    const bool isPhotoAlone = _photoPlace->To == kPhotoAlone;
+    return isPhotoAlone ? *FindPart("frame/photo/top") : PlayerFrameUI::textAnchor();
 }
 
 void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)

@@ -34,7 +34,7 @@ public:
     PlayerUI* playerUI() const { return _playerUI.Get(); }
     PlayerHandUI& hand() const { return *_hand; }
     PlayerItemUI& itemUI() const { return *_itemUI; }
-    SceneObject& chatAnchor() const; // texts over the seat rise from here
+    virtual SceneObject& textAnchor() const; // texts over the seat rise from here
     virtual void MakeRoomForCards(CardsAt) { }
     bool isMine() const { return _isMyPlayerFrameUI; }
 
@@ -101,6 +101,7 @@ public:
     void BeginBetting(float startSec, float totalWaitSec) override;
     void StopBetting() override;
     void MakeRoomForCards(CardsAt cards) override;
+    SceneObject& textAnchor() const override;
 
 private:
     Ref<TweenAlpha> _handVisibleEffect;

@@ -318,10 +318,12 @@ TEST_F(TableUITest, TheHandIsNamedWhenItsCardsCanBeSeen)
 // Alone in the middle without cards, and beside them.
 TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
 {
-    const SceneObject& frame = view->GetPlayerUI(0)->playerFrame()->Object();
-    const auto fromPlaque = [&](const char* part) {
-        return std::lround(frame.Find("frame/plaque")->ToLocal(frame.Find(part)->Position()).X);
+    const PlayerFrameUI& seat = *view->GetPlayerUI(0)->playerFrame();
+    const SceneObject& frame = seat.Object();
+    const auto shift = [&](const SceneObject& part) {
+        return std::lround(frame.Find("frame/plaque")->ToLocal(part.Position()).X);
     };
+    const auto fromPlaque = [&](const char* part) { return shift(*frame.Find(part)); };
     const long beside = fromPlaque("frame/photo");
     EXPECT_LT(beside, -100);
     EXPECT_GT(fromPlaque("frame/item"), 100);
@@ -329,6 +331,7 @@ TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
     Step(1);
     for (const char* const part : { "frame/photo", "frame/gauge", "frame/foldMark", "frame/winEffect" })
         EXPECT_EQ(fromPlaque(part), 0) << part;
+    EXPECT_EQ(shift(seat.textAnchor()), 0) << "words rise from the photo";
     EXPECT_NEAR(fromPlaque("frame/item"), 60, 2);
     table->UpdateTablePlayData(snapshot);
     Step(1);
