@@ -1,6 +1,7 @@
 #include "client/TapRequests.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "base/scene/SceneManager.h"
 #include "client/login/GameLogin.h"
@@ -9,19 +10,24 @@
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "ui/UIManager.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 template class SingletonComponent<TapRequests>;
 
 // Seconds from the answer on.
 static constexpr double kDoubleTap = 0.5;
+static constexpr double kAfterLogin = std::numeric_limits<double>::infinity(); // a request's end until it can be sent
 
 void TapRequests::OnCreated()
 {
     SingletonComponent::OnCreated();
     GameClient& client = *GameClient::Instance();
     client.gameNetworkManager()->packetHandler->onAnswer.Add(this, &TapRequests::OnAnswer);
-    client.gameLogin()->onLogin.Add(this, [this] { GiveUp(true); }); // whatever the last connection has asked for
-    MyUserData::Instance()->onChangePlayer.Add(this, [this] { _isLossUntold = false; });
+    client.gameLogin()->onLogin.Add(this, [this] {
+        GiveUp(true); // whatever the last connection has asked for
+        SendAgain();
+    });
+    MyUserData::Instance()->onChangePlayer.Add(this, [this] { _untold.clear(); });
 }
 
 static void Switch(const std::vector<Ref<Button>>& buttons, bool areOn)
@@ -34,28 +40,30 @@ static void Switch(const std::vector<Ref<Button>>& buttons, bool areOn)
 
 bool TapRequests::SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until)
 {
-    const auto number = Command(packet.Header.Command);
     const bool isWaiting = std::ranges::any_of(_requests, [&](const Asked& request) {
-        return (request.Number == number && request.Body == packet.DataStream)
+        return (request.Packet.Header.Command == packet.Header.Command && request.Packet.DataStream == packet.DataStream
+                   && !until.MayRepeat)
             || std::ranges::find_first_of(request.Until.Buttons, until.Buttons) != request.Until.Buttons.end();
     });
     if (isWaiting)
         return false;
-    if (!GameClient::Instance()->gameLogin()->RequireSession()) {
-        _isLossUntold = true;
+    const bool hasSession = GameClient::Instance()->gameLogin()->RequireSession();
+    if (!hasSession && !until.OutlivesLogin) {
+        TellWhenBack(TextId::SomethingWentWrong);
         return false;
     }
     Switch(until.Buttons, false);
-    const double end = Clock::GameTime() + until.Timeout;
-    _requests.push_back({ number, packet.DataStream, std::move(until), end });
-    GameClient::Instance()->SendPacket(packet);
+    const double end = hasSession ? Clock::GameTime() + until.Timeout : kAfterLogin;
+    _requests.push_back({ packet, std::move(until), end });
+    if (hasSession)
+        GameClient::Instance()->SendPacket(packet);
     return true;
 }
 
 TapRequests::Asked* TapRequests::Find(Command number)
 {
-    const auto found = std::ranges::find_if(
-        _requests, [&](const Asked& request) { return request.Number == number && !request.IsAnswered; });
+    const auto found = std::ranges::find_if(_requests,
+        [&](const Asked& request) { return Command(request.Packet.Header.Command) == number && !request.IsAnswered; });
     return found == _requests.end() ? nullptr : &*found;
 }
 
@@ -77,10 +85,10 @@ void TapRequests::OnFrame()
 {
     if (!_requests.empty())
         GiveUp(GameClient::Instance()->gameNetworkManager()->IsOver());
-    // A login and a change of scenes close all messages.
-    if (_isLossUntold && GameClient::Instance()->gameLogin()->IsLoggedIn() && !SceneManager::Instance()->IsChanging()) {
-        _isLossUntold = false;
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    if (!_untold.empty() && GameClient::Instance()->gameLogin()->IsLoggedIn()
+        && !SceneManager::Instance()->IsChanging()) {
+        for (const TextId text : std::exchange(_untold, {}))
+            UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(text) });
     }
 }
 
@@ -89,6 +97,10 @@ void TapRequests::GiveUp(bool isCut)
 {
     std::vector<Asked> over;
     std::erase_if(_requests, [&](Asked& request) {
+        if (isCut && !request.IsAnswered && request.Until.OutlivesLogin) {
+            request.End = kAfterLogin;
+            return false;
+        }
         const bool isOver = Clock::GameTime() >= request.End || (isCut && !request.IsAnswered);
         if (isOver)
             over.push_back(std::move(request));
@@ -100,9 +112,19 @@ void TapRequests::GiveUp(bool isCut)
             continue;
         request.Until.OnFailed(ResultCode::ExpiredTime);
         if (isCut)
-            _isLossUntold = true;
+            TellWhenBack(TextId::SomethingWentWrong);
         else if (request.Until.IsSilenceTold)
             UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    }
+}
+
+void TapRequests::SendAgain()
+{
+    for (Asked& request : _requests) {
+        if (request.End != kAfterLogin)
+            continue;
+        request.End = Clock::GameTime() + request.Until.Timeout;
+        GameClient::Instance()->SendPacket(request.Packet);
     }
 }
 

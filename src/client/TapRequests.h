@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
@@ -6,6 +7,7 @@
 #include "protocol/ResultCode.h"
 
 class Button;
+enum class TextId : int32_t;
 
 // What a tap changes until its request has ended.
 struct UntilAnswered {
@@ -14,7 +16,9 @@ struct UntilAnswered {
     // Puts back what else the tap has changed: with the refusal's code, or ExpiredTime when no answer comes.
     Delegate<ResultCode> OnFailed;
     bool IsSilenceTold = true; // or OnFailed shows something then
+    bool OutlivesLogin = false; // waits for the end of a login, and is sent again when one has come between
     double Timeout = 10; // seconds
+    bool MayRepeat = false; // the same request twice is no double tap
 };
 
 // Sends what the player taps for, so that it always ends, also when the server says nothing or the connection is lost:
@@ -43,10 +47,12 @@ public:
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
 
+    // Once he is logged in and no scene changes: both close all messages.
+    static void TellWhenBack(TextId text) { Instance()->_untold.insert(text); }
+
 private:
     struct Asked {
-        Command Number;
-        Bytes Body;
+        Kuv::Net::KuvPacket Packet;
         UntilAnswered Until;
         double End; // in game time, which stands still in the background
         bool IsAnswered = false;
@@ -57,9 +63,10 @@ private:
     Asked* Find(Command number);
     void OnAnswer(Command number, ResultCode result);
     void GiveUp(bool isCut);
+    void SendAgain();
 
     std::vector<Asked> _requests; // the oldest first, as the server answers them
-    bool _isLossUntold = false; // until the player is back
+    std::set<TextId> _untold; // until the player is back
 };
 extern template class SingletonComponent<TapRequests>;
 

@@ -1,7 +1,9 @@
 #include "lobby/SettingPopup.h"
 
 #include "base/scene/SceneManager.h"
+#include "client/GameClient.h"
 #include "client/facebook/FacebookManager.h"
+#include "client/login/GameLogin.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -94,7 +96,7 @@ void SettingPopup::OnChangeSoundSlider() { SoundManager::Get().SetEffectVolume(_
 void SettingPopup::OnFacebookSignOut()
 {
     UIManager::Instance()->PlayClickSFX();
-    FacebookManager::Instance()->Logout();
+    GameClient::Instance()->gameLogin()->SignOut();
     SceneManager::Instance()->ChangeScene(SceneType::Reload);
 }
 

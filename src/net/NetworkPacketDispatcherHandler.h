@@ -21,7 +21,7 @@ public:
     void UnregisterDispatch(uint32_t command);
     void UnregisterDispatch(Command command) { UnregisterDispatch(uint32_t(command)); }
 
-    Event<Command, ResultCode> onAnswer; // after the handler of a message with a result
+    Event<Command, ResultCode> onAnswer; // the request's number; after the handler of a message with a result
 
 private:
     void OnCreated() override;
@@ -40,6 +40,8 @@ private:
     {
         if constexpr (requires { message.Result; })
             onAnswer(T::Wire.Number, ResultCode(message.Result));
+        else if constexpr (requires { T::RequestNumber; })
+            onAnswer(T::RequestNumber, ResultCode(message.ResultCode));
     }
     void Dispatch(const Kuv::Net::NetCommand& command);
 

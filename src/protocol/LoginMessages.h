@@ -194,6 +194,7 @@ struct LoginAccount {
 
 struct LinkAccount {
     static constexpr Binding Wire { Category::RESPONSE, Command(7) };
+    static constexpr Command RequestNumber = Request::LinkFacebook::Wire.Number;
 
     int16_t ResultCode = 0;
     bool ReconnectFlag = false; // the Facebook account has a player already, who follows: log in again as him

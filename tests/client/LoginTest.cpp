@@ -11,6 +11,7 @@
 #include "protocol/ProfileMessages.h"
 #include "protocol/ServiceMessages.h"
 #include "protocol/TableListMessages.h"
+#include "standin/game/account/PlayerAccount.h"
 #include "ui/popup/PopupType.h"
 
 using testing::AllOf;
@@ -296,6 +297,109 @@ TEST_F(LoginTest, LinkThatTakesTooLongIsToldAndUndone)
     EXPECT_EQ(Question(), "Signing in took too long. Please try again.");
     EXPECT_FALSE(FacebookManager::Instance()->IsLogin());
     EXPECT_THAT(Received("Request::LinkFacebook"), IsEmpty());
+}
+
+// The network's own app lies in front for longer than a login lasts, so that the client logs in again on the return.
+TEST_F(LoginTest, ALinkIsNotLostToALoginMeanwhile)
+{
+    struct Case {
+        const char* Name;
+        std::function<void()> Prepare;
+        float Seconds; // until the network answers
+        float Away = 31;
+    };
+    const auto none = [] {};
+    const auto slowly = [&] {
+        servers.Login().Delay(1);
+        servers.Game().Delay(1);
+    };
+    int network = 0;
+    for (const auto& [name, prepare, seconds, away] :
+        std::vector<Case> { { "at once", none, 0 }, { "away", none, 20 }, { "on the return", none, 31 },
+            { "while the login server thinks", slowly, 31.5f }, { "while the game server thinks", slowly, 32.5f },
+            { "after the login", none, 36 }, { "the answer gets lost", [&] { servers.Game().Cut(); }, 0, 1 } }) {
+        SCOPED_TRACE(name);
+        login->SignOut();
+        LogIn();
+        const uint64_t guest = MyUserData::Instance()->playerUid();
+        const std::string id = std::to_string(++network);
+        social.Script("login", { .AccessToken = SocialResult::Token { "test token", id, UtcDateTime(2030, 1, 1) } });
+        social.AnswerSeconds = seconds;
+        login->LinkAccount(LoginUserType::Facebook);
+        login->LinkAccount(LoginUserType::Facebook); // a double tap
+        prepare();
+        Pause(away);
+        Step(10);
+        for (int i = 0; i < 2; ++i) {
+            EXPECT_EQ(MyUserData::Instance()->loginUserType(), LoginUserType::Facebook);
+            EXPECT_EQ(MyUserData::Instance()->playerUid(), guest);
+            EXPECT_EQ(SavedKey("Guest"), "");
+            EXPECT_EQ(Question(), "");
+            LogIn();
+        }
+    }
+}
+
+TEST_F(LoginTest, ALinkOfWhichOnlyTheServerKnowsKeepsTheAccount)
+{
+    LogIn();
+    const uint64_t player = MyUserData::Instance()->playerUid();
+    servers.ForEachPlayer([](Player& one) { one.Account.Kind = LoginUserType::Facebook; });
+    for (int i = 0; i < 2; ++i) {
+        LogIn();
+        EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
+    }
+}
+
+TEST_F(LoginTest, SigningInThatFailsIsTold)
+{
+    const std::string sorry = "Something went wrong. Please try again later.";
+    struct Case {
+        const char* Name;
+        std::function<void()> Prepare;
+        std::string Question;
+    };
+    for (const auto& [name, prepare, question] : std::vector<Case> {
+             { "by the network", [&] { social.Script("login", { .Error = "" }); }, sorry },
+             { "by the server", [&] { servers.Game().Refuse(ResultCode::FacebookFail); }, sorry },
+             { "without an answer", [&] { servers.Game().Silence(); }, sorry },
+             { "by the player", [&] { social.Script("login", { .IsCancelled = true }); }, "" },
+         }) {
+        SCOPED_TRACE(name);
+        LogIn();
+        prepare();
+        login->LinkAccount(LoginUserType::Facebook);
+        Step(11);
+        EXPECT_EQ(Question(), question);
+        EXPECT_EQ(MyUserData::Instance()->loginUserType(), LoginUserType::Guest);
+    }
+}
+
+TEST_F(LoginTest, WhoseAccountIsGivenUpReadsHowToGetItBack)
+{
+    const std::string told = "You've been signed out. Sign in with Facebook to get your account back.";
+    struct Case {
+        const char* Name;
+        std::function<void()> End;
+        std::string Question;
+    };
+    for (const auto& [name, end, question] : std::vector<Case> {
+             { "session over", [&] { social.LogOut(); }, told },
+             { "refused", [&] { servers.Game().Refuse(ResultCode::FacebookFail); }, told },
+             { "his own wish", [&] { login->SignOut(); }, "" },
+         }) {
+        SCOPED_TRACE(name);
+        LogIn();
+        login->LinkAccount(LoginUserType::Facebook);
+        Step(1);
+        const uint64_t player = MyUserData::Instance()->playerUid();
+        end();
+        LogIn();
+        EXPECT_NE(MyUserData::Instance()->playerUid(), player);
+        EXPECT_EQ(Question(), question);
+        LogIn();
+        EXPECT_EQ(Question(), "") << "once";
+    }
 }
 
 // --- what the host brings

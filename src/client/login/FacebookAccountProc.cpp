@@ -1,6 +1,6 @@
 #include "client/login/FacebookAccountProc.h"
 
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "client/facebook/FacebookManager.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -9,15 +9,14 @@
 #include "data/user/LastLoginData.h"
 #include "engine/basics/Numbers.h"
 #include "protocol/LoginMessages.h"
-#include "ui/UIManager.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 bool FacebookAccountProc::CheckValid() { return FacebookManager::Instance()->IsLogin(); }
 
+// The session that the player has just begun to link his account stays until the server has answered.
 void FacebookAccountProc::ExpireSession()
 {
     UserData::lastLogin->DeleteData("Facebook");
-    if (FacebookManager::Instance()->IsLogin())
+    if (FacebookManager::Instance()->IsLogin() && !TapRequests::IsOpen<Request::LinkFacebook>())
         FacebookManager::Instance()->Logout();
 }
 
@@ -25,6 +24,8 @@ void FacebookAccountProc::ExpireSession()
 void FacebookAccountProc::LinkAccountFromGuest()
 {
     FacebookManager* const facebook = FacebookManager::Instance();
+    if (facebook->IsLoginInProcess() || TapRequests::IsOpen<Request::LinkFacebook>())
+        return;
     if (facebook->IsLogin()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook logout for relogin. UserId: {}", facebook->UserId());
         facebook->Logout();
@@ -39,13 +40,15 @@ void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)
     if (seconds > GameScript::globalData->GetFloat("FACEBOOK_LOGIN_TIMEOUT")) {
         if (facebook->IsLogin())
             facebook->Logout();
-        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(TextId::SignInTooLate) });
+        TapRequests::TellWhenBack(TextId::SignInTooLate);
         LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: {}", PrintNumber(float(seconds)));
-    } else if (result.Error && !result.Error->empty()) {
+    } else if (result.Error) {
+        TapRequests::TellWhenBack(TextId::SomethingWentWrong);
         LogWriter::WriteInfoAll("[Facebook] Facebook login failed");
     } else if (facebook->IsLogin()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook login succeeded. UserId: {}", facebook->UserId());
-        GameClient::Instance()->SendPacket(
-            Request::LinkFacebook { .FBUserID = facebook->UserId(), .FBAccessToken = facebook->AccessToken() });
+        TapRequests::Send(
+            Request::LinkFacebook { .FBUserID = facebook->UserId(), .FBAccessToken = facebook->AccessToken() },
+            { .OutlivesLogin = true });
     }
 }

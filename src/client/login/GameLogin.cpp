@@ -4,8 +4,8 @@
 #include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "base/web/WWWRequester.h"
+#include "client/TapRequests.h"
 #include "client/device/AppUpdate.h"
-#include "client/facebook/FacebookManager.h"
 #include "client/login/FacebookAccountProc.h"
 #include "client/login/GuestAccountProc.h"
 #include "client/login/PelnarAccountProc.h"
@@ -185,8 +185,6 @@ Routine GameLogin::Login()
         co_return;
 
     const LastLoginData::Login saved = GetLastLogin();
-    if (_lastLoginType != LoginUserType::Facebook && FacebookManager::Instance()->IsLogin())
-        FacebookManager::Instance()->Logout();
     const bool isNeedCreateGuest = Util::IsTrimNullOrEmpty(saved.AccessKey);
     LogWriter::WriteInfoAll("[Network] Login To GameServer: loginType: {}, UniqueID: {}, isNeedCreateGuest: {}",
         EnumName(_lastLoginType), saved.UniqueId, PrintBool(isNeedCreateGuest));
@@ -324,6 +322,8 @@ void GameLogin::React()
 void GameLogin::Succeed()
 {
     StartRoutine(WatchBackgroundOnDisconnect());
+    if (std::exchange(_isSignedOut, false))
+        TapRequests::TellWhenBack(TextId::SignedOut);
     if (onLogin.IsEmpty())
         return;
     // The place in a tournament stays until the player has read it.

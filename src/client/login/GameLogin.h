@@ -36,6 +36,8 @@ public:
     bool RequireSession();
     // Binds the guest, as whom the player is logged in, to another account.
     void LinkAccount(LoginUserType type);
+    // Gives the linked account up by the player's wish; the next login is a guest's.
+    void SignOut();
 
     enum class State {
         None,
@@ -108,6 +110,7 @@ private:
     bool _isJobOpen = false; // from the start until the result, or until the player has read why there is none
     bool _isPlayersWish = false; // he has tapped for it, and gets an answer in any case
     int _restartsInRow = 0;
+    bool _isSignedOut = false; // the linked account was given up without his wish, which he has yet to read
     Ref<IPopup> _question; // the open box whose end tries again
     bool _isAsking = false; // or the box is yet to open
     ConnectionType _lastConnType = ConnectionType::NotConnect;

@@ -1,6 +1,7 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/device/PushTokenGenerator.h"
+#include "client/facebook/FacebookManager.h"
 #include "client/login/FacebookAccountProc.h"
 #include "client/login/GameLogin.h"
 #include "client/player/MyUserData.h"
@@ -8,6 +9,7 @@
 #include "data/GlobalDataTableScript.h"
 #include "data/Option.h"
 #include "data/UserData.h"
+#include "data/texts/TextId.h"
 #include "data/user/DeviceData.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
@@ -17,6 +19,7 @@
 #include "protocol/ServiceMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableListMessages.h"
+#include "ui/UIManager.h"
 
 // What the servers say while the player logs in, and how his logins are kept.
 
@@ -83,9 +86,13 @@ void GameLogin::LoginAccount(const Response::LoginAccount& answer)
         _state = State::Failed;
     } else if (result == ResultCode::Success) {
         const std::string uniqueId = answer.UniqueID.value_or("");
-        UserData::lastLogin->SetLastLogin(*typeName, uniqueId, answer.AccessKey.value_or(""));
+        // A kind that can't be used on this device now would be given up at the next login, and the account with it.
+        const std::string kept = GetAccountProc(type)->CheckValid() ? *typeName : EnumName(LoginUserType::Guest);
+        if (type == LoginUserType::Guest && Option::GetValue(kLastType) == EnumName(LoginUserType::Facebook))
+            _isSignedOut = true;
+        UserData::lastLogin->SetLastLogin(kept, uniqueId, answer.AccessKey.value_or(""));
         MyUserData::Instance()->UpdateLoginUserType(type);
-        Option::SetValue(kLastType, *typeName);
+        Option::SetValue(kLastType, kept);
         UserData::Settle();
         LogWriter::WriteInfoAll("[Network] Login succeeded: loginType: {}, UniqueID: {}", *typeName, uniqueId);
         RegisterPushToken();
@@ -107,6 +114,7 @@ void GameLogin::LinkAccount(const Response::LinkAccount& answer)
     const auto result = ResultCode(answer.ResultCode);
     if (result != ResultCode::Success) {
         LogWriter::WriteWarningAll("[Network] LinkAccount failed: code: {}", NameOf(result));
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
         return;
     }
     const auto typeName = NameOfAccount(answer.ResultCode, answer.UserType);
@@ -211,6 +219,12 @@ void GameLogin::LinkAccount(LoginUserType type)
         proc->LinkAccountFromGuest();
     else
         LogWriter::WriteErrorAll("[Network] Not exists linktype. LoginUserType: {}", EnumName(type));
+}
+
+void GameLogin::SignOut()
+{
+    Option::SetValue(kLastType, EnumName(LoginUserType::Guest));
+    FacebookManager::Instance()->Logout();
 }
 
 // --- push messages
