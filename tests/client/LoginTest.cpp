@@ -47,6 +47,29 @@ TEST_F(LoginTest, GuestIsMadeOnceAndLogsInWithHisKeyFromThenOn)
     EXPECT_FALSE(ui->reloginObj()->IsActive());
 }
 
+// Each login throws the other device out, which comes back by itself as this one does.
+TEST_F(LoginTest, OfTwoDevicesWithOneAccountTheLastOneUsedPlaysOn)
+{
+    const auto throwOut = [this] {
+        servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
+        Step(1);
+    };
+    LogIn();
+    throwOut();
+    EXPECT_TRUE(login->IsLoggedIn());
+    Step(11);
+    throwOut();
+    EXPECT_TRUE(login->IsLoggedIn()) << "the connection is bad at times";
+    throwOut();
+    EXPECT_EQ(Question(), kFailed);
+    Step(60);
+    EXPECT_EQ(logins, 3);
+    TapOk();
+    EXPECT_TRUE(login->IsLoggedIn());
+    throwOut();
+    EXPECT_TRUE(login->IsLoggedIn()) << "he had asked for the last one";
+}
+
 // Whatever goes wrong, the player reads the right words, and his tap leads on.
 TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
 {

@@ -29,6 +29,7 @@
 
 static constexpr float kStatusTimeout = 10; // seconds
 static constexpr int kMaxRestartsInRow = 3;
+static constexpr double kShortStay = 10; // seconds
 
 void GameLogin::Describe(ComponentInfo& info)
 {
@@ -82,6 +83,12 @@ void GameLogin::Init(NetworkManager& gameNetworkManager)
 
 void GameLogin::ForceRelogin()
 {
+    _isReturn = false;
+    Start();
+}
+
+void GameLogin::Start()
+{
     StopAllRoutines();
     _isJobOpen = true;
     CloseQuestion();
@@ -130,9 +137,16 @@ void GameLogin::OnChangeConnectionType(ConnectionType connType)
 
 Routine GameLogin::WatchBackgroundOnDisconnect()
 {
+    const double begin = Clock::RealTime();
     while (gameNetworkManager->IsConnected())
         co_await NextFrame();
-    ForceRelogin();
+    // Another device with this account throws out this one, and comes back by itself, too: it would never end.
+    if (_isReturn && Clock::RealTime() - begin < kShortStay) {
+        AskToRetry(Text(TextId::SignInFailed));
+        co_return;
+    }
+    _isReturn = true;
+    Start();
 }
 
 // --- its steps
@@ -303,7 +317,7 @@ void GameLogin::React()
     if (_state == State::RestartTransaction) {
         if (++_restartsInRow < kMaxRestartsInRow) {
             LogWriter::WriteInfoAll("[Network] Restart Login Transaction");
-            ForceRelogin();
+            Start();
             return;
         }
         _state = State::Failed; // or it would go on like this for ever

@@ -66,6 +66,7 @@ public:
 
 private:
     // --- what starts a login
+    void Start();
     void OnPause(bool isPause);
     void OnChangeConnectionType(ConnectionType connType);
     Routine WatchBackgroundOnDisconnect();
@@ -109,6 +110,7 @@ private:
     LoginUserType _lastLoginType = LoginUserType::None; // of the login under way, once it is chosen
     bool _isJobOpen = false; // from the start until the result, or until the player has read why there is none
     bool _isPlayersWish = false; // he has tapped for it, and gets an answer in any case
+    bool _isReturn = false; // the last login was begun by a lost connection
     int _restartsInRow = 0;
     bool _isSignedOut = false; // the linked account was given up without his wish, which he has yet to read
     Ref<IPopup> _question; // the open box whose end tries again
