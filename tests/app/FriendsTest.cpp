@@ -5,6 +5,7 @@
 #include "client/GameClient.h"
 #include "client/player/MyUserData.h"
 #include "engine/files/Files.h"
+#include "engine/social/ScriptedSocialSdk.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScrollArea.h"
@@ -292,8 +293,13 @@ TEST_F(FriendsTest, WhoSignsInWithTheNetworkFindsHisFriendsFromThereAndIsPaidFor
     ASSERT_TRUE(client.WaitFor([] { return Client::IsOpen(PopupType::SocialPlayerBonus); }));
     client.Step(1);
     const Money before = MyUserData::Instance()->bankroll();
-    client.TapIn(PopupType::SocialPlayerBonus, "view/startPos/0/body/main/share");
-    client.Step(1);
+    auto& network = dynamic_cast<ScriptedSocialSdk&>(*SocialSdk::Current());
+    network.AnswerSeconds = 2;
+    for (int i = 0; i < 2; ++i)
+        client.TapIn(PopupType::SocialPlayerBonus, "view/startPos/0/body/main/share");
+    EXPECT_EQ(std::ranges::count(network.Questions(), "share"), 1);
+    network.AnswerSeconds = 0;
+    client.Step(3);
     EXPECT_EQ(MyUserData::Instance()->bankroll(), before + 3000);
     client.TapIn(PopupType::SocialPlayerBonus, "view/startPos/0/body/main/share");
     client.Step(1);

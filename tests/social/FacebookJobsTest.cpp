@@ -69,6 +69,16 @@ TEST_F(FacebookJobsTest, TheServerLearnsWhoWasInvited)
     }
 }
 
+TEST_F(FacebookJobsTest, ADoubleTapInvitesOnce)
+{
+    for (int i = 0; i < 2; ++i)
+        FriendAppRequest::Invite();
+    Step(0.1f);
+    EXPECT_THAT(sdk.Questions(), ElementsAre("login", "invite"));
+    FriendAppRequest::Invite();
+    EXPECT_EQ(sdk.Questions().size(), 3u);
+}
+
 TEST_F(FacebookJobsTest, TheServerIsAskedWhichFriendsPlay)
 {
     sdk.Script("me/friends", Answer(R"({"data":[{"id":"7","name":"Mina","picture":{"data":{"url":"u"}}},{},"?"]})"));

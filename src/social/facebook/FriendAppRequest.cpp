@@ -8,8 +8,9 @@
 
 void FriendAppRequest::Invite()
 {
-    FacebookManager::Instance()->RequestJob(
-        FacebookJobType::FriendAppRequest, Data { "Go PelnarPoker ", Text(TextId::ComeAndPlay) });
+    FacebookManager* const facebook = FacebookManager::Instance();
+    if (!facebook->IsJobInProcess(FacebookJobType::FriendAppRequest)) // a double tap
+        facebook->RequestJob(FacebookJobType::FriendAppRequest, Data { "Go PelnarPoker ", Text(TextId::ComeAndPlay) });
 }
 
 void FriendAppRequest::Run()

@@ -129,6 +129,8 @@ Routine SocialPlayerBonusSlot::ReloadPicture(std::string url)
 
 void SocialPlayerBonusSlot::OnShare()
 {
+    if (FacebookManager::Instance()->IsJobInProcess(FacebookJobType::SharePost))
+        return; // a double tap
     SocialSdk& sdk = *SocialSdk::Current();
     const ShareDialogMode before = std::exchange(sdk.ShareMode, ShareDialogMode::Feed);
     FacebookManager::Instance()->RequestJob(FacebookJobType::SharePost,
