@@ -317,3 +317,22 @@ TEST_F(FriendsTest, WhoSignsInWithTheNetworkFindsHisFriendsFromThereAndIsPaidFor
     EXPECT_TRUE(Part(rows + "2").IsActive());
     EXPECT_FALSE(Part(rows + "3").IsActive());
 }
+
+TEST_F(FriendsTest, AQuestionAnswersItselfWhenBothHaveAsked)
+{
+    const uint64_t noor = Bot::UidOf(1);
+    client.Servers.ForEachPlayer([noor](Player& player) {
+        const Struct::InviteFriendMailInfo invitation { 7, noor, "Noor" };
+        player.Account.Friends.Invitations.Add(invitation);
+        player.Send(Notify::NewInviteFriendMailInfo { invitation });
+    });
+    client.Step(0.5);
+    client.Tap("top/friend");
+    ASSERT_TRUE(client.IsOpen(PopupType::FriendYesNo));
+    client.Servers.TakeReceived();
+    client.Servers.ForEachPlayer([noor](Player& player) { player.Send(Notify::AddFriend { { { noor } } }); });
+    client.Step(1);
+    EXPECT_FALSE(client.IsOpen(PopupType::FriendYesNo));
+    EXPECT_THAT(client.Servers.TakeReceived(),
+        testing::Contains("Request::ReplyInviteFriendMail {MailBoxIndex: 7, ReplyFlag: true}"));
+}

@@ -56,6 +56,17 @@ void friendYesNoPopup::OnOpen(const FriendYesNoPopupData& data)
     } else {
         _pic->Load(data.uniqueID, data.avatarType, data.avatarUrl, false);
     }
+    whileOpen.Add(FriendListData::Instance()->onUpdateFriends, this, &friendYesNoPopup::OnUpdateFriends);
+}
+
+// Both have asked, and the other one was the first to answer.
+void friendYesNoPopup::OnUpdateFriends()
+{
+    if (_data.popupType != Type::AddFriendRequest || _isAnswered
+        || !FriendListData::Instance()->isFriend(_data.uniqueID))
+        return;
+    Reply(true);
+    Close();
 }
 
 void friendYesNoPopup::Reply(bool isAccepted)

@@ -22,6 +22,7 @@ public:
     void OnCancel() { Close(); }
 
 private:
+    void OnUpdateFriends();
     void Reply(bool isAccepted);
 
     FriendYesNoPopupData _data;
