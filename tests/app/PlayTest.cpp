@@ -349,6 +349,17 @@ TEST_F(PlayTest, WhoHasFoldedMayStandUp)
     EXPECT_FALSE(Client::FindText("Juniper"));
 }
 
+TEST_F(PlayTest, ANewNameIsSeenAtTheTable)
+{
+    HostSetup setup;
+    setup.Folders.Data = folder;
+    Stage stage(setup, 1280, 720, "en", "");
+    ASSERT_TRUE(stage.Show("table_folded"));
+    MyUserData::Instance()->UpdataAccountName("Ada");
+    stage.Running.Step(0.1);
+    EXPECT_TRUE(Client::FindText("Ada"));
+}
+
 TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
 {
     Client client(folder, 1280, 720, true);

@@ -17,7 +17,21 @@
 
 // --- building
 
-void HoldemTableCtrler::CreateTable(TableInfo info) { _holdemTable = std::make_shared<HoldemTable>(std::move(info)); }
+void HoldemTableCtrler::CreateTable(TableInfo info)
+{
+    _holdemTable = std::make_shared<HoldemTable>(std::move(info));
+    MyUserData::Instance()->onUpdateUserData.Add(this, &HoldemTableCtrler::TakeOwnName);
+}
+
+void HoldemTableCtrler::TakeOwnName()
+{
+    const MyUserData& me = *MyUserData::Instance();
+    if (const auto player = _holdemTable->GetPlayer(me.playerUid())) {
+        PlayerInfoData info = player->info();
+        info.accountName = me.accountName();
+        player->UpdateInfoData(std::move(info));
+    }
+}
 
 Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<SceneObject> holdemTableLayer)
 {

@@ -85,6 +85,7 @@ protected:
     void OnDestroyed() override;
 
 private:
+    void TakeOwnName(); // which he may change while he sits
     void Tell(HoldemUIEvent event, const AnyValue& param = {}) { _uiEventNotifier.Notify(event, param); }
     bool IsSeat(const PlayerInfoData& info) const; // of this table; another one is logged
     std::vector<const Struct::PlayerData*> PlayersOf(const Notify::HoldemTablePlayData& message) const;

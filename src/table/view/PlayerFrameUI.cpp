@@ -2,6 +2,7 @@
 
 #include "base/scene/SceneManager.h"
 #include "client/photo/UserPhotoLoader.h"
+#include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GamePlayerScript.h"
 #include "data/texts/TextId.h"
@@ -84,6 +85,14 @@ void PlayerFrameUI::Init(PlayerUI* playerUI, int seatIndex, bool isMyPlayerFrame
     RefreshUIPos(seatIndex);
     _itemUI->Init();
     FriendListData::Instance()->onUpdateFriends.Add(this, &PlayerFrameUI::OnUpdateFriends);
+    if (isMine()) // after the model, which was there before
+        MyUserData::Instance()->onUpdateUserData.Add(this, &PlayerFrameUI::ShowName);
+}
+
+void PlayerFrameUI::ShowName()
+{
+    if (_playerUI->player())
+        _name->SetText(Player().info().accountName);
 }
 
 void PlayerFrameUI::RefreshUIPos(int nextUIIndex)
@@ -120,7 +129,7 @@ void PlayerFrameUI::SetOccupy(bool isOccupied)
     if (isMine())
         StartCurrentMark();
     const PlayerInfoData& info = Player().info();
-    _name->SetText(info.accountName);
+    ShowName();
     OnUpdateFriends();
     _emblemUI->SetEmblem(info.playerUid);
     SetMoney();

@@ -63,6 +63,7 @@ protected:
 
 private:
     const IHoldemPlayerData& Player() const;
+    void ShowName();
     void ShowStatus(const std::string& status); // the name while empty
     void SetMoney();
     void UpdateStack();
