@@ -93,6 +93,8 @@ static void ExplainRefusal(ResultCode result, uint32_t productIdx, size_t receiv
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (result == ResultCode::ShortMoney && bankroll < price)
         UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { price - bankroll });
+    else if (result == ResultCode::NotExistPlayer && receivers == 1)
+        UIManager::Instance()->OpenMessage(TextId::PlayerHasLeft);
     else
         UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }

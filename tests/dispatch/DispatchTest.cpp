@@ -55,7 +55,7 @@ TEST_F(DispatchTest, RefusedSeatIsExplainedAndTheScreenGetsLightAgain)
         { ResultCode::InvalidBuyin, 304 },
         { ResultCode::NotExistTable, 304 },
         { ResultCode::AlreadyFulled, 309 },
-        { ResultCode::InvalidSeat, 117 },
+        { ResultCode::InvalidSeat, 351 },
         { ResultCode(999), 117 },
     };
     const Panel& dark = *ui->commonLayer()->Find<Panel>("sceneloading");

@@ -19,6 +19,7 @@ void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
     static constexpr std::pair<ResultCode, TextId> kTexts[] = {
         { ResultCode::InvalidTableState, TextId::CannotJoinNow },
         { ResultCode::InvalidPlayerState, TextId::NotNow },
+        { ResultCode::InvalidSeat, TextId::SeatTaken },
         { ResultCode::InvalidBuyin, TextId::TableGone },
         { ResultCode::InvalidGameRule, TextId::OtherRules },
         { ResultCode::AlreadyJoined, TextId::AlreadyAtTable },
