@@ -10,6 +10,7 @@
 #include "shop/ShopPageCash.h"
 #include "shop/ShopPageFreeChips.h"
 #include "shop/ShopPageTable.h"
+#include "shop/TapjoyPlacementLoader.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
@@ -67,10 +68,12 @@ void ShopPopup::OnOpen(const ShopPopupData& data)
         int(data.initGroup), [this](int page) { return LoadPage(page); }, true);
 }
 
-// What still waits for an advert goes on without the shop.
+// Who has left the shop may be in the middle of a hand when his advert comes.
 void ShopPopup::OnClose()
 {
     _playVideoButton = nullptr;
+    if (!_heldButtons.empty())
+        TapjoyPlacementLoader::Instance()->Cancel();
     while (!_heldButtons.empty())
         Release(_heldButtons.back());
 }

@@ -9,6 +9,8 @@ public:
 
     // Tells once how it ended: Succeeded when the advert begins, not when it is over.
     void Show(std::string placementName, Delegate<LoadingState> onResult);
+    // Shows none that is still loading, and tells nobody. It is kept for the next time.
+    void Cancel() { StopAllRoutines(); }
 
 private:
     void OnCreated() override;

@@ -6,6 +6,7 @@
 #include "client/player/MyUserData.h"
 #include "data/UserData.h"
 #include "data/user/LastLoginData.h"
+#include "engine/ads/ScriptedAdSdk.h"
 #include "engine/files/Files.h"
 #include "engine/host/DesktopHost.h"
 #include "protocol/EventMessages.h"
@@ -13,6 +14,7 @@
 #include "protocol/ShopMessages.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ShopSubGroupButton.h"
+#include "shop/TapjoyManager.h"
 #include "standin/game/account/PlayerAccount.h"
 #include "standin/game/table/CardRoom.h"
 #include "standin/player/Client.h"
@@ -347,4 +349,24 @@ TEST_F(ShopTest, EachCouponCountsOnce)
     redeem("daybreak");
     EXPECT_TRUE(Client::FindText("This coupon isn't valid. Please check the code."));
     EXPECT_EQ(Bankroll(), 11000u);
+}
+
+TEST_F(ShopTest, WhoLeavesTheShopSeesNoAdvertInTheMiddleOfSomethingElse)
+{
+    Start();
+    int adverts = 0;
+    TapjoyManager::Instance()->OnPlacementContentShowed.Add([&](const auto&) { ++adverts; });
+    double& loading = dynamic_cast<ScriptedAdSdk&>(*AdSdk::Current()).LoadSeconds;
+    const auto watch = [&] {
+        OpenShop(ShopGroup::FreeChips, MyUserData::Instance()->playerUid());
+        Tap({ "Watch a video" });
+    };
+    loading = 5;
+    watch();
+    client->PressBack();
+    client->Step(10);
+    EXPECT_EQ(adverts, 0);
+    loading = 1000;
+    watch();
+    EXPECT_EQ(adverts, 1) << "it is there by now";
 }

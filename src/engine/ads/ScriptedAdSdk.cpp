@@ -19,7 +19,7 @@ public:
     void RequestContent() override
     {
         if (_life)
-            _sdk._later.Add([self = shared_from_this()] { self->AnswerRequest(); });
+            _sdk._later.Add([self = shared_from_this()] { self->AnswerRequest(); }, _sdk.LoadSeconds);
     }
     void Show() override
     {

@@ -29,7 +29,7 @@ public:
     // --- the script
     int FailingConnections = 0; // so many from now on
     std::map<std::string, AdAnswer> Answers; // by the placement's name; content where nothing is said
-    double AdvertSeconds = 3;
+    double LoadSeconds = 0, AdvertSeconds = 3;
 
 private:
     class ScriptedPlacement;
