@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "base/log/LogWriter.h"
+#include "client/TapRequests.h"
 #include "client/login/GameLogin.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
+#include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
@@ -123,12 +125,22 @@ Routine HoldemTablePopup::RequestTableSummaryList()
     }
 
     const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
-    GameClient::Instance()->SendPacket(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),
-        .Players = int16_t(_filter.Players),
-        .Speed = int16_t(_filter.Speed),
-        .BuyinIdx = int16_t(stake) });
+    TapRequests::Send(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),
+                          .Players = int16_t(_filter.Players),
+                          .Speed = int16_t(_filter.Speed),
+                          .BuyinIdx = int16_t(stake) },
+        { .OnFailed = { this, &HoldemTablePopup::OnNoTables }, .IsSilenceTold = false, .MayRepeat = true });
     LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_filter.Players),
         EnumName(_filter.Speed), stake);
+}
+
+// Of several choices without an answer the player reads once.
+void HoldemTablePopup::OnNoTables(ResultCode)
+{
+    if (!_tableLoading->IsActive())
+        return;
+    OnTableSummaryList({});
+    UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 // --- the list

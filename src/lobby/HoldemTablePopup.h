@@ -1,6 +1,7 @@
 #pragma once
 #include "lobby/LevelSlider.h"
 #include "lobby/TableFilter.h"
+#include "protocol/ResultCode.h"
 #include "protocol/TableListMessages.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PlainPopupData.h"
@@ -37,6 +38,7 @@ private:
     void OnUpdateUserData();
     void RequestTables();
     Routine RequestTableSummaryList();
+    void OnNoTables(ResultCode result);
     void OnUpdateTableList(SceneObject& row, int number, int index);
 
     bool _inited = false; // while it is being set up nothing is asked for

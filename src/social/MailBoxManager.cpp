@@ -18,6 +18,7 @@ template class SingletonComponent<MailBoxManager>;
 
 static constexpr uint64_t kPokerTeam = 11301010105; // writes to all players and is nobody's friend
 static constexpr double kInvitationsTimeout = 3; // seconds
+static constexpr double kPageTimeout = 10; // seconds, after which a page may be asked for again
 
 // A stranger wrote it: nothing in it moves other text about, and it fits on a screen.
 static std::string MessageText(const Struct::Text& text)
@@ -58,7 +59,8 @@ void MailBoxManager::Clear()
     _MessageMailUserInfoList.clear();
     _MessageDataList.clear();
     _PresentMailInfoList.clear();
-    _isLoadingOlder = _isLoadingUsers = _isLastUserLoad = false;
+    _olderTimeout = _usersTimeout = 0;
+    _isLastUserLoad = false;
     _toldUsers = 0;
     onUpdateUsers();
     onUpdatePresents();
@@ -114,7 +116,7 @@ const MailBoxManager::User* MailBoxManager::currentUser() const
 void MailBoxManager::SelectUser(uint64_t uniqueID)
 {
     _selectedUser = uniqueID;
-    _isLoadingOlder = false;
+    _olderTimeout = 0;
     for (User& user : _MessageMailUserInfoList) {
         if (user.OtherUniqueID == uniqueID)
             user.NewMessageMailCount = 0;
@@ -141,13 +143,15 @@ bool MailBoxManager::StartConversation(uint64_t uniqueID)
 
 void MailBoxManager::LoadMoreUsers()
 {
-    if (!_isLastUserLoad && !std::exchange(_isLoadingUsers, true))
-        GameClient::Instance()->SendPacket(Request::LoadMessageMailUserList { _toldUsers });
+    if (_isLastUserLoad || Clock::GameTime() < _usersTimeout)
+        return;
+    _usersTimeout = Clock::GameTime() + kPageTimeout;
+    GameClient::Instance()->SendPacket(Request::LoadMessageMailUserList { _toldUsers });
 }
 
 void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
 {
-    _isLoadingUsers = false;
+    _usersTimeout = 0;
     _isLastUserLoad = list.size() == 0;
     _toldUsers += int32_t(list.size());
     const size_t held = _MessageMailUserInfoList.size();
@@ -183,15 +187,16 @@ void MailBoxManager::LoadMessageMail(uint64_t uniqueId, uint64_t boxIndex)
 void MailBoxManager::LoadOlderMessages(uint64_t uniqueId)
 {
     const MessageDataList* const messages = getMessages(uniqueId);
-    if (_isLoadingOlder || !messages || messages->IsMaxDataLoadComplete || messages->MessageInfoList.empty())
+    if (Clock::GameTime() < _olderTimeout || !messages || messages->IsMaxDataLoadComplete
+        || messages->MessageInfoList.empty())
         return;
-    _isLoadingOlder = true;
+    _olderTimeout = Clock::GameTime() + kPageTimeout;
     LoadMessageMail(uniqueId, messages->MessageInfoList.front().MailBoxIndex);
 }
 
 void MailBoxManager::SetLoadMessageMail(const Response::LoadMessageMail& data)
 {
-    _isLoadingOlder = false;
+    _olderTimeout = 0;
     if (data.Result != int16_t(ResultCode::Success))
         return;
     const uint64_t uid = data.MessageUniqueID;

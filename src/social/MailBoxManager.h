@@ -76,7 +76,7 @@ public:
     void LoadInviteFriendMail(const Struct::List<Struct::InviteFriendMailInfo>& list);
     void LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list);
     void LoadMessageMailUserList(const Struct::List<User>& list);
-    void OnUsersRefused() { _isLoadingUsers = false; } // they can be asked for again
+    void OnUsersRefused() { _usersTimeout = 0; } // they can be asked for again
     void SetLoadMessageMail(const Response::LoadMessageMail& data); // refusals, too
     void SetSendMessageMail(const Response::SendMessageMail& data);
     void SetNewMessageMailInfo(const Struct::MessageMailAllInfo& mail);
@@ -100,8 +100,8 @@ private:
     std::vector<MessageDataList> _MessageDataList;
     std::vector<Struct::PostalMailInfo> _PresentMailInfoList;
     uint64_t _selectedUser = 0;
-    bool _isLoadingOlder = false;
     int32_t _toldUsers = 0; // by the server, also those who are no friends any more
-    bool _isLoadingUsers = false, _isLastUserLoad = false;
+    bool _isLastUserLoad = false;
+    double _usersTimeout = 0, _olderTimeout = 0; // in game time: until then an answer is awaited
 };
 extern template class SingletonComponent<MailBoxManager>;

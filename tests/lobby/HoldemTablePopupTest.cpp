@@ -119,6 +119,18 @@ TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
     EXPECT_THAT(servers.TakeReceived(), IsEmpty());
 }
 
+TEST_F(HoldemTablePopupTest, SaysOnceThatNoListComes)
+{
+    servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList&) {});
+    OpenWith(1000);
+    Tap("top/next");
+    Step(1);
+    Tap("top/prev");
+    Step(12);
+    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive());
+    EXPECT_EQ(manager->GetOpenedCountAllTargets(PopupType::MsgOk, true), 1);
+}
+
 TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
 {
     OpenWith(60000);

@@ -47,7 +47,10 @@ void messageList::OnShown()
 {
     _shownUser = 0;
     RefreshView();
-    MailBoxManager::Instance()->SetNewMessagesSeen();
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    mail.SetNewMessagesSeen();
+    if (mail.users().empty()) // they may not have come
+        mail.LoadMoreUsers();
 }
 
 // --- with whom
