@@ -5,6 +5,7 @@
 #include "ui/popup/data/AppUpdatePopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/screen/SceneLoadingUI.h"
 
 struct NoPopupData { };
 template <> PopupType PopupTypeOf<NoPopupData>() { return PopupType::HandTre2; } // has no object file
@@ -37,6 +38,11 @@ TEST_F(EventPopupQueueTest, OpensOneAtATimeInTheMainMenu)
     CloseShown();
     EXPECT_EQ(ShownType(), PopupType::None);
     isTutorial = false;
+    SceneLoadingUI& loading = *ui->sceneLoadingUI();
+    loading.StartRoutine(loading.BeginLoad("play_holdem"));
+    Step(1);
+    EXPECT_EQ(ShownType(), PopupType::None) << "the menu is about to go";
+    loading.StartRoutine(loading.EndLoad("play_holdem"));
     Step(0.5f);
     EXPECT_EQ(ShownType(), PopupType::MsgOk);
     EXPECT_TRUE(queue.IsInProgress());

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
+#include "ui/screen/SceneLoadingUI.h"
 
 void EventPopupQueue::OnStarted()
 {
@@ -59,7 +61,8 @@ void EventPopupQueue::Clear()
 bool EventPopupQueue::CanOpen() const
 {
     return !(isTutorialInProgress && isTutorialInProgress())
-        && !PopupManager::Instance()->IsOpenedPopup(PopupType::None, true);
+        && !PopupManager::Instance()->IsOpenedPopup(PopupType::None, true)
+        && !UIManager::Instance()->sceneLoadingUI()->IsLoading("play_holdem"); // it would go with the menu, unread
 }
 
 Routine EventPopupQueue::OpenReserved()
