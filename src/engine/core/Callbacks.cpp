@@ -16,9 +16,9 @@ CallbackList::~CallbackList()
         running->Gone = true;
 }
 
-void CallbackList::Add(Callback callback, bool once)
+void CallbackList::Add(Callback callback)
 {
-    _entries.push_back(std::make_unique<Entry>(Entry { std::move(callback), once }));
+    _entries.push_back(std::make_unique<Entry>(Entry { std::move(callback) }));
 }
 
 void CallbackList::Set(Callback callback)
@@ -46,8 +46,6 @@ void CallbackList::Run()
         Entry& entry = *running.Entries[i];
         if (entry.Removed)
             continue;
-        if (entry.Once)
-            entry.Removed = true;
         try {
             entry.Call();
         } catch (...) {

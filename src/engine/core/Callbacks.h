@@ -205,7 +205,7 @@ private:
 };
 
 // The callbacks for an end or a widget's event. Running sets the list aside and puts an empty one in its place;
-// afterwards the permanent entries follow those that were added meanwhile.
+// afterwards its entries follow those that were added meanwhile.
 class CallbackList {
 public:
     CallbackList() = default;
@@ -213,10 +213,8 @@ public:
     CallbackList& operator=(const CallbackList&) = delete;
     ~CallbackList();
 
-    void Add(Callback callback, bool once = false);
+    void Add(Callback callback);
     template <class T, class M> void Add(T* target, M method) { Add(Callback(target, method)); }
-    void AddOnce(Callback callback) { Add(std::move(callback), true); }
-    template <class T, class M> void AddOnce(T* target, M method) { Add(Callback(target, method), true); }
     // Clearing and replacing also act on the list that is being run.
     void Set(Callback callback);
     template <class T, class M> void Set(T* target, M method) { Set(Callback(target, method)); }
@@ -228,7 +226,6 @@ public:
 private:
     struct Entry {
         Callback Call;
-        bool Once;
         bool Removed = false;
     };
     struct Running; // a list being run, on the running stack

@@ -101,14 +101,14 @@ TEST_F(CallbacksTest, SubscriptionsEndTogetherAndMayBeginAgain)
 TEST_F(CallbacksTest, AListIsSetAsideWhileItRuns)
 {
     CallbackList list;
-    list.AddOnce(Callback([&] {
-        log += "once ";
-        list.Add(Say("new "));
+    list.Add(Callback([&, isFirst = true]() mutable {
+        log += "old ";
+        if (std::exchange(isFirst, false))
+            list.Add(Say("new "));
     }));
-    list.Add(Say("old "));
     list.Run();
-    EXPECT_EQ(Take(), "once old ");
-    list.Run(); // the permanent one stands behind the one that was added meanwhile
+    EXPECT_EQ(Take(), "old ");
+    list.Run(); // it stands behind the one that was added meanwhile
     EXPECT_EQ(Take(), "new old ");
 
     list.Set(Callback([&] {
@@ -126,14 +126,14 @@ TEST_F(CallbacksTest, AListMayRunItselfAndLoseItsOwner)
     auto list = std::make_unique<CallbackList>();
     list->Add(Callback([&] {
         log += "a";
-        if (log.size() < 3) {
-            list->AddOnce(Say("b"));
-            list->Run();
-        } else {
-            list.reset();
-        }
+        list->Add(Say("b"));
+        list->Run();
     }));
-    list->Add(Say("c"));
+    list->Add(Callback([&] {
+        log += "c";
+        list.reset();
+    }));
+    list->Add(Say("never"));
     list->Run();
     EXPECT_EQ(Take(), "abc");
 }
