@@ -283,10 +283,12 @@ namespace {
 struct GlyphPen {
     Brush& To;
     DrawState State;
-    float Pixels; // an em
+    float Pixels, MadePixels; // an em as it is shown, and as the letters were made
+    float Outline; // around each letter, in pixels; the letters themselves without one
     float Units; // that a pixel takes in the label's space
     float Capitals; // their height
     bool IsSharp; // on whole pixels
+    GlyphTexture& Glyphs = GlyphTexture::Get();
     uint32_t Top = 0, Bottom = 0; // colours of the letters' ends
     Vector2 Start, Origin; // of the line, in the label's space and in pixels
 
@@ -304,6 +306,31 @@ struct GlyphPen {
             Origin.Y = ToWholePixel(Origin.Y);
     }
 
+    void Put(const Glyph& glyph)
+    {
+        const float stretch = Pixels / MadePixels;
+        float x = glyph.X * Pixels;
+        int quarters = 0;
+        if (IsSharp && stretch == 1) {
+            const float place = ToWholePixel((Origin.X + x) * 4) / 4;
+            quarters = int((place - std::floor(place)) * 4);
+            x = std::floor(place) - Origin.X;
+        }
+        const GlyphTexture::Slot& slot = Glyphs.Find(*glyph.From, glyph.Id, MadePixels, quarters, Outline);
+        if (slot.Width > 0) {
+            const float left = x + slot.Left * stretch, high = glyph.Y * Pixels + slot.Top * stretch;
+            PutQuad(left, high - slot.Height * stretch, left + slot.Width * stretch, high, slot);
+        }
+    }
+
+    void PutLine(float from, float end, float height)
+    {
+        const Vector2 white = Glyphs.White();
+        const float thickness = std::max(ToWholePixel(Pixels / 12), 1.0f);
+        PutQuad(from, height, end, height + thickness, { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
+    }
+
+private:
     // At a height above the baseline.
     uint32_t TintAt(float height) const
     {
@@ -316,7 +343,7 @@ struct GlyphPen {
         return mixed;
     }
 
-    void Put(float left, float low, float right, float high, const GlyphTexture::Slot& slot)
+    void PutQuad(float left, float low, float right, float high, const GlyphTexture::Slot& slot)
     {
         Vertex* quad = To.Target.Quads(State);
         for (int corner = 0; corner < 4; ++corner) {
@@ -328,78 +355,54 @@ struct GlyphPen {
             quad[corner] = { place.X, place.Y, isRight ? slot.U1 : slot.U0, isTop ? slot.V0 : slot.V1, tint, 0, 0 };
         }
     }
-
-    void PutLine(float from, float end, float height)
-    {
-        const Vector2 white = GlyphTexture::Get().White();
-        const float thickness = std::max(ToWholePixel(Pixels / 12), 1.0f);
-        Put(from, height, end, height + thickness, { 0, 0, 0, 0, white.X, white.Y, white.X, white.Y });
-    }
 };
 } // namespace
 
+static PixelBox OnScreen(const Rectangle& area, const Brush& brush)
+{
+    const Vector2 low = brush.ToPixels(area.X, area.Y),
+                  high = brush.ToPixels(area.X + area.Width, area.Y + area.Height);
+    return { int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)), int(std::ceil(high.Y)) };
+}
+
 void Label::PaintGlyphs(Brush& brush, const TextLayout& layout, float outline) const
 {
-    GlyphTexture& glyphs = GlyphTexture::Get();
-    const float stretch = _lastPixels / _glyphPixels, pixels = _lastPixels;
     const bool isUpright = brush.IsUpright() && brush.Right.X > 0 && brush.Up.Y > 0;
-    GlyphPen pen { brush, brush.State(glyphs.Picture()), pixels, layout.Size / pixels, GetFont()->CapHeight() * pixels,
-        isUpright && brush.IsSharp() };
-    if (_overflow == Overflow::Clip && isUpright) {
-        const Rectangle area = LocalArea();
-        const Vector2 low = brush.ToPixels(area.X, area.Y),
-                      high = brush.ToPixels(area.X + area.Width, area.Y + area.Height);
-        pen.State.Clip = pen.State.Clip.And(
-            { int(std::floor(low.X)), int(std::floor(low.Y)), int(std::ceil(high.X)), int(std::ceil(high.Y)) });
-    }
+    GlyphPen pen { brush, brush.State(GlyphTexture::Get().Picture()), _lastPixels, _glyphPixels, outline,
+        layout.Size / _lastPixels, GetFont()->CapHeight() * _lastPixels, isUpright && brush.IsSharp() };
+    if (_overflow == Overflow::Clip && isUpright)
+        pen.State.Clip = pen.State.Clip.And(OnScreen(LocalArea(), brush));
+
     const bool isOutline = outline > 0;
-    const auto takeOwnColour = [&] {
+    const auto takeColour = [&](const TextLayout::Mark* mark) {
         if (isOutline)
             pen.SetColour(_outlineColour, _outlineColour);
+        else if (mark && mark->HasColour)
+            pen.SetColour(mark->Tint, mark->Tint);
         else
             pen.SetColour(_colour, _bottomColour.A > 0 ? _bottomColour : _colour);
     };
-    takeOwnColour();
-
-    size_t nextMark = 0;
-    bool isStruck = false;
+    const TextLayout::Mark* mark = nullptr;
+    takeColour(mark);
+    auto nextMark = layout.Marks.begin();
     for (const TextLayout::Line& line : layout.Lines) {
         pen.Begin(LineStart(layout, line));
-        float struckFrom = -1;
-        const auto strike = [&](float end) {
-            if (struckFrom >= 0 && !isOutline)
-                pen.PutLine(struckFrom, end, pen.Capitals * 0.42f);
-            struckFrom = -1;
+        float markedFrom = 0;
+        const auto endMark = [&](float end) {
+            if (mark && mark->IsStruck && !isOutline && end > markedFrom)
+                pen.PutLine(markedFrom, end, pen.Capitals * 0.42f);
+            markedFrom = end;
         };
         for (size_t i = line.FirstGlyph; i < line.EndGlyph; ++i) {
             const Glyph& glyph = layout.Glyphs[i];
-            for (; nextMark < layout.Marks.size() && layout.Marks[nextMark].FromLetter <= glyph.Letter; ++nextMark) {
-                const TextLayout::Mark& mark = layout.Marks[nextMark];
-                if (isStruck && !mark.IsStruck)
-                    strike(glyph.X * pixels);
-                isStruck = mark.IsStruck;
-                if (mark.HasColour && !isOutline)
-                    pen.SetColour(mark.Tint, mark.Tint);
-                else
-                    takeOwnColour();
+            for (; nextMark != layout.Marks.end() && nextMark->FromLetter <= glyph.Letter; ++nextMark) {
+                endMark(glyph.X * pen.Pixels);
+                mark = &*nextMark;
+                takeColour(mark);
             }
-            float x = glyph.X * pixels;
-            if (isStruck && struckFrom < 0)
-                struckFrom = x;
-            int quarters = 0;
-            if (pen.IsSharp && stretch == 1) {
-                const float place = ToWholePixel((pen.Origin.X + x) * 4) / 4;
-                quarters = int((place - std::floor(place)) * 4);
-                x = std::floor(place) - pen.Origin.X;
-            }
-            const GlyphTexture::Slot& slot = glyphs.Find(*glyph.From, glyph.Id, _glyphPixels, quarters, outline);
-            if (slot.Width > 0) {
-                const float left = x + slot.Left * stretch, high = glyph.Y * pixels + slot.Top * stretch;
-                pen.Put(left, high - slot.Height * stretch, left + slot.Width * stretch, high, slot);
-            }
+            pen.Put(glyph);
         }
-        if (isStruck && line.EndGlyph > line.FirstGlyph)
-            strike(line.Width * pixels);
+        endMark(line.Width * pen.Pixels);
         if (_underlineEnd > _underlineFrom && !isOutline) {
             const float from = PlaceOf(_underlineFrom).X - pen.Start.X, end = PlaceOf(_underlineEnd).X - pen.Start.X;
             pen.PutLine(from / pen.Units, end / pen.Units, ToWholePixel(pen.Capitals * -0.3f));
