@@ -13,10 +13,10 @@ def save(picture, name):
 
 
 def button(name, face, lip, outline=None, size=(72, 76), radius=18, border=24):
-    """At rest and pressed; the face lies 6 above the lip and sinks by 4."""
+    """At rest and, with a border, pressed; the face lies 6 above the lip and sinks by 4."""
     width, height = size
     high = height - 6
-    for down in False, True:
+    for down in (False, True) if border else (False,):
         color = mix(face, "#000000", 0.14) if down else face
         top, lowest = (4, height) if down else (0, height)
         picture = Picture(width, height, ROOM, border)

@@ -35,8 +35,7 @@ public:
     std::vector<Asset<AssetObject>> LoadAll(const std::string& dir, AssetKind type = AssetKind::Any);
     std::vector<Asset<AssetObject>> LoadAll(const std::string& dir, RepositoryType overrideRepoType, AssetKind type);
 
-    // The same beside the frames: auto file = co_await loader->Await<ObjectTemplate>("base/object/game/table",
-    // "table");
+    // The same beside the frames.
     template <class T> RoutineOf<Asset<T>> Await(std::string dir, std::string assetName)
     {
         Asset<T> asset;

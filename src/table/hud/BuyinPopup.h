@@ -12,7 +12,7 @@ class Toggle;
 // The player chooses with how many chips he sits down at a ring table, or goes on after he has lost them. It stays open
 // until the server's answer closes it.
 //
-//   ui->OpenPopupTable(tableUI, BuyinPopup::CreateData(BuyinType::BuyinFromObserver, table, seat));
+//   ui->OpenPopupTable(tableUI, BuyinPopupData { BuyinType::BuyinFromObserver, table, seat });
 class BuyinPopup : public PopupOf<BuyinPopupData> {
 public:
     static void Describe(ComponentInfo& info);

@@ -9,7 +9,7 @@ class TweenAlpha;
 
 // A short notice that neither darkens the screen nor catches touches beside it, and leaves by itself.
 //
-//   ui->OpenPopupCommon(ToastPopup::CreateData("Bonus", text, 2));
+//   ui->OpenPopupCommon(ToastPopupData { "Bonus", text });
 class ToastPopup : public PopupOf<ToastPopupData> {
 public:
     static void Describe(ComponentInfo& info);
