@@ -8,8 +8,8 @@
 #include "engine/basics/Log.h"
 #include "engine/core/App.h"
 #include "engine/view/Canvas.h"
-#include "engine/view/ChipTexture.h"
 #include "engine/view/GlyphTexture.h"
+#include "engine/view/GpuTexture.h"
 #include "engine/view/Painter.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/SideContext.h"
@@ -51,7 +51,7 @@ AppWindow::AppWindow(View& view, const std::string& title, int width, int height
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     const uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
-    ChipTexture::Reset();
+    GpuTexture::Reset();
     _context = _window ? SDL_GL_CreateContext(_window) : nullptr;
     if (!_context)
         throw std::runtime_error(std::string("No picture can be drawn: ") + SDL_GetError());

@@ -1,4 +1,4 @@
-#include "engine/view/ChipTexture.h"
+#include "engine/view/GpuTexture.h"
 
 #include <GLES2/gl2.h>
 #include <cstring>
@@ -25,7 +25,7 @@ static void Fill(GLint level, int width, int height, const void* pixels)
     glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
-uint32_t ChipTexture::Make(int width, int height, const void* pixels, bool isSharp)
+uint32_t GpuTexture::Make(int width, int height, const void* pixels, bool isSharp)
 {
     const GLint filter = isSharp ? GL_NEAREST : GL_LINEAR;
     const GLuint handle = Begin(filter, filter);
@@ -33,7 +33,7 @@ uint32_t ChipTexture::Make(int width, int height, const void* pixels, bool isSha
     return handle;
 }
 
-// Smaller copies need sides of a power of two, or a chip that can do more than it must.
+// Smaller copies need sides of a power of two, or a GPU that can do more than it must.
 static bool CanHaveSmaller(const PixelRows& rows)
 {
     static const bool anySize = [] {
@@ -43,7 +43,7 @@ static bool CanHaveSmaller(const PixelRows& rows)
     return anySize || ((rows.Width & (rows.Width - 1)) == 0 && (rows.Height & (rows.Height - 1)) == 0);
 }
 
-uint32_t ChipTexture::Make(const std::vector<PixelRows>& levels)
+uint32_t GpuTexture::Make(const std::vector<PixelRows>& levels)
 {
     const size_t count = CanHaveSmaller(levels[0]) ? levels.size() : 1;
     const GLuint handle = Begin(count > 1 ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR, GL_LINEAR);
@@ -52,7 +52,7 @@ uint32_t ChipTexture::Make(const std::vector<PixelRows>& levels)
     return handle;
 }
 
-void ChipTexture::Forget(uint32_t handle)
+void GpuTexture::Forget(uint32_t handle)
 {
     if (handle == 0)
         return;
@@ -60,14 +60,14 @@ void ChipTexture::Forget(uint32_t handle)
     s_forgotten.push_back(handle);
 }
 
-void ChipTexture::CleanUp()
+void GpuTexture::CleanUp()
 {
     const std::lock_guard lock(s_forgottenLock);
     glDeleteTextures(GLsizei(s_forgotten.size()), s_forgotten.data());
     s_forgotten.clear();
 }
 
-void ChipTexture::Reset()
+void GpuTexture::Reset()
 {
     const std::lock_guard lock(s_forgottenLock);
     s_forgotten.clear();

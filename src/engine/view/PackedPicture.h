@@ -1,7 +1,7 @@
 #pragma once
 #include <atomic>
 
-#include "engine/view/ChipTexture.h"
+#include "engine/view/GpuTexture.h"
 #include "engine/view/SideContext.h"
 #include "engine/view/Texture.h"
 
@@ -11,18 +11,18 @@ struct Texture::Packed {
 
     // Once it is ready:
     int Width = 0;
-    std::vector<PixelRows> Levels; // until they are on the chip
+    std::vector<PixelRows> Levels; // until they are on the GPU
     uint32_t Handle = 0;
 
-    ~Packed() { ChipTexture::Forget(Handle); }
+    ~Packed() { GpuTexture::Forget(Handle); }
 
     void Take(std::vector<PixelRows> levels)
     {
         Width = levels[0].Width;
         Levels = std::move(levels);
-        SideContext::Do([this] { TakeToChip(); });
+        SideContext::Do([this] { TakeToGpu(); });
         IsReady = true;
         IsReady.notify_all();
     }
-    void TakeToChip() { Handle = ChipTexture::Make(std::exchange(Levels, {})); }
+    void TakeToGpu() { Handle = GpuTexture::Make(std::exchange(Levels, {})); }
 };

@@ -30,7 +30,7 @@ varying highp vec2 uv; varying highp vec2 at; varying highp vec2 view; varying v
 uniform sampler2D picture; uniform sampler2D photo; uniform vec4 values; uniform vec2 screen;
 )";
 
-// A little sharper than what the chip would choose: at half size both give the same, below that edges stay crisp.
+// A little sharper than what the GPU would choose: at half size both give the same, below that edges stay crisp.
 static constexpr const char* kFragmentShaders[] = {
     // None
     "void main() { gl_FragColor = texture2D(picture, uv, -0.5) * tint; }",
@@ -169,7 +169,7 @@ void Painter::FinishRehearsal()
 
 void Painter::SetUp()
 {
-    ChipTexture::CleanUp();
+    GpuTexture::CleanUp();
     if (std::exchange(_ready, true))
         return;
     for (size_t i = 0; i < std::size(_programs); ++i) {
@@ -186,7 +186,7 @@ void Painter::SetUp()
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, _indexBuffer);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
     const uint32_t white = 0xFFFFFFFF;
-    _white = ChipTexture::Make(1, 1, &white);
+    _white = GpuTexture::Make(1, 1, &white);
 }
 
 // --- textures
@@ -198,16 +198,16 @@ void Painter::TakeWritten(const Texture& texture)
     const int width = texture._width, height = texture._height;
     if (first >= end || texture._pixels.empty())
         return;
-    const Doing doing("takes to the chip", texture.Name());
+    const Doing doing("takes to the GPU", texture.Name());
     if (texture._mipmaps) {
         glDeleteTextures(1, &texture._handle);
-        texture._handle = ChipTexture::Make(MakeLevels({ width, height, texture._pixels }));
+        texture._handle = GpuTexture::Make(MakeLevels({ width, height, texture._pixels }));
     } else {
         _rows.resize(size_t(end - first) * size_t(width));
         const auto changed = texture.Pixels().subspan(size_t(first) * size_t(width), _rows.size());
         std::ranges::transform(changed, _rows.begin(), &MultiplyByAlpha);
         if (texture._handle == 0)
-            texture._handle = ChipTexture::Make(width, height, nullptr);
+            texture._handle = GpuTexture::Make(width, height, nullptr);
         glBindTexture(GL_TEXTURE_2D, texture._handle);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, width, end - first, GL_RGBA, GL_UNSIGNED_BYTE, _rows.data());
     }
@@ -220,8 +220,8 @@ void Painter::TakePacked(const Texture& texture)
     if (packed.Width != texture._width)
         EngineLog::Error("The picture " + texture.Name() + " is damaged");
     if (packed.Handle == 0) {
-        const Doing doing("takes to the chip", texture.Name());
-        packed.TakeToChip();
+        const Doing doing("takes to the GPU", texture.Name());
+        packed.TakeToGpu();
     }
     texture._handle = std::exchange(packed.Handle, 0);
     texture._packed.reset();
@@ -273,7 +273,7 @@ void Painter::TakeSize(Canvas& canvas)
     _width = width;
     _height = height;
     glDeleteTextures(1, &_targetTexture);
-    _targetTexture = ChipTexture::Make(width, height, nullptr, true);
+    _targetTexture = GpuTexture::Make(width, height, nullptr, true);
     if (_target == 0)
         glGenFramebuffers(1, &_target);
     glBindFramebuffer(GL_FRAMEBUFFER, _target);

@@ -13,7 +13,7 @@ class Texture;
 enum class Effect;
 
 // Draws the frames of a canvas into a picture in memory, only where they have changed, and shows that. It turns to the
-// graphics chip only when something is drawn; the thread needs a current OpenGL ES 2 context then.
+// GPU only when something is drawn; the thread needs a current OpenGL ES 2 context then.
 class Painter {
 public:
     Painter();
@@ -57,5 +57,5 @@ private:
     int _width = 0, _height = 0;
     ChangedParts _unshown;
     bool _windowKeeps = false; // its picture from one frame to the next
-    std::vector<Pixel> _rows; // on their way to the chip
+    std::vector<Pixel> _rows; // on their way to the GPU
 };

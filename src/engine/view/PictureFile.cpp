@@ -159,7 +159,7 @@ PixelRows MeasurePicture(std::string_view file)
     return IsPhoto(file) ? ReadJpeg(file, kMostPictureSide, false) : ReadPng(file, false);
 }
 
-// --- for the graphics chip
+// --- for the GPU
 
 static PixelRows HalfSize(const PixelRows& from)
 {

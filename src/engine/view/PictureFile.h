@@ -29,7 +29,7 @@ constexpr int kMostPictureSide = 4096;
 PixelRows DecodePicture(std::string_view file, int enough = kMostPictureSide);
 // The same without pixels, at once: only the head of the file is looked at.
 PixelRows MeasurePicture(std::string_view file);
-// What the graphics chip takes: colours multiplied by their alpha, and copies of half the size, a quarter and so on
+// What the GPU takes: colours multiplied by their alpha, and copies of half the size, a quarter and so on
 // down to one pixel, for what is shown smaller than it is. Of no picture it is one clear pixel.
 std::vector<PixelRows> MakeLevels(PixelRows rows, bool withSmaller = true);
 // Of pixels with three or four bytes each.

@@ -18,11 +18,11 @@ Asset<Texture> Texture::Create(int width, int height)
     return texture;
 }
 
-Texture::~Texture() { ChipTexture::Forget(_handle); }
+Texture::~Texture() { GpuTexture::Forget(_handle); }
 
 void Texture::OnDestroyed()
 {
-    ChipTexture::Forget(_handle);
+    GpuTexture::Forget(_handle);
     _handle = 0;
     _packed.reset();
     std::vector<Pixel>().swap(_pixels); // assigning an empty list would keep the memory

@@ -8,7 +8,7 @@
 class AssetLibrary;
 template <class T> class RoutineOf;
 
-// A picture in memory, which the painter takes to the graphics chip before it is first drawn.
+// A picture in memory, which the painter takes to the GPU before it is first drawn.
 class Texture final : public AssetObject {
 public:
     static constexpr AssetKind Kind = AssetKind::Texture;
@@ -39,7 +39,7 @@ public:
     std::span<const Pixel> Pixels() const { return _pixels; }
     std::span<Pixel> Write(); // and shows what is written
     std::span<Pixel> WriteRows(int first, int end); // the same pixels; only these rows are taken over
-    // All are clear. What was shown before may stay on the chip until something is written there.
+    // All are clear. What was shown before may stay on the GPU until something is written there.
     void StartOver();
     Asset<Texture> Resize(int width, int height) const; // bilinear
     std::string EncodePng() const;

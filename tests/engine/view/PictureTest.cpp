@@ -3,7 +3,7 @@
 #include <GLES2/gl2.h>
 
 #include "DrawTest.h"
-#include "engine/view/ChipTexture.h"
+#include "engine/view/GpuTexture.h"
 #include "engine/view/Panel.h"
 #include "engine/view/Sprite.h"
 
@@ -346,10 +346,10 @@ TEST_F(PictureTest, TexturesGivenUpBeforeTheFirstPictureLeaveTheChip)
 {
     std::vector<uint32_t> handles;
     for (int i = 0; i < 100; ++i)
-        handles.push_back(ChipTexture::Make({ { 1, 1, { kRed } } }));
+        handles.push_back(GpuTexture::Make({ { 1, 1, { kRed } } }));
     ASSERT_TRUE(glIsTexture(handles.back()));
     for (const uint32_t handle : handles)
-        ChipTexture::Forget(handle);
+        GpuTexture::Forget(handle);
     Draw();
     EXPECT_FALSE(glIsTexture(handles.back())); // the first ones may have been given again
 }
