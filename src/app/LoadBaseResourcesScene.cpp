@@ -93,18 +93,23 @@ void LoadBaseResourcesScene::LoadLanguage()
     LanguageManager::Instance()->Init(isSupported(language) ? language : otherwise);
 }
 
+static void InitNetwork(const char* name, const std::function<void()>& init)
+{
+    try {
+        init();
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll("[ADN] Exception while init with {}. msg: {}", name, error.what());
+    }
+}
+
 void LoadBaseResourcesScene::LoadADNs()
 {
     const auto merchantId = GameScript::globalData->GetData("MERCHANT_ID_CASHTREE");
     if (Util::IsTrimNullOrEmpty(merchantId.value_or("")))
         LogWriter::WriteErrorAll("[ADN] Cashtree's merchant id is null. checkout please.");
     else if (INativePlugin* const host = NativePluginManager::Instance()->plugin.Get())
-        host->TrackADN(NativeADNType::CashTree, *merchantId, false);
-    try {
-        TapjoyManager::Instance()->Init();
-    } catch (const std::exception& error) {
-        LogWriter::WriteErrorAll("[ADN] Exception while init with tapjoy. msg: {}", error.what());
-    }
+        InitNetwork("cashtree", [&] { host->TrackADN(NativeADNType::CashTree, *merchantId, false); });
+    InitNetwork("tapjoy", [] { TapjoyManager::Instance()->Init(); });
 }
 
 static std::optional<float> Volume(const std::string& option)

@@ -102,6 +102,14 @@ TEST_F(WholeLoginTest, NewPlayerArrivesInTheMenu)
     EXPECT_FALSE(app.FindObject("/Loading"));
 }
 
+TEST_F(WholeLoginTest, AnAdvertNetworkThatFailsKeepsNobodyOut)
+{
+    host.Replace("trackADN", [](const auto&) { throw std::runtime_error("not today"); });
+    ASSERT_TRUE(Start());
+    EXPECT_TRUE(IsInMenu());
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("[ADN] Exception while init with cashtree. msg: not today")));
+}
+
 TEST_F(WholeLoginTest, FailedLoginIsToldAboveTheLoadingScreen)
 {
     servers.GoAway();
