@@ -4,6 +4,7 @@
 #include "data/tables/GameBuyinScript.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
+#include "data/texts/TextId.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "lobby/TableListAnswers.h"
@@ -11,6 +12,8 @@
 #include "protocol/GameTypes.h"
 #include "social/MailBoxManager.h"
 #include "social/SocialAnswers.h"
+#include "table/guide/RangeAnswers.h"
+#include "table/model/HoldemGameManager.h"
 #include "table/model/TableAnswers.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/EventPopupQueue.h"
@@ -104,6 +107,23 @@ TEST_F(DispatchTest, WhoIsShortOfChipsIsOfferedWhatIsMissing)
     EXPECT_THAT(join(GameRule::Max, 3), Not(isOffered));
     join(GameRule::Max, -1);
     EXPECT_EQ(Message(), Text(304));
+}
+
+TEST_F(DispatchTest, WhatIsSaidOfATableStaysThere)
+{
+    ui->findCurrentTableTarget = [this] { return table; };
+    const auto countCommon = [this] {
+        Step(0.5f);
+        EXPECT_EQ(manager->GetOpenedCountAllTargets(PopupType::MsgOk, true), 1);
+        const int count = manager->GetOpenedCount(PopupType::MsgOk, true);
+        ui->CloseAllPopups(true, true);
+        Step(0.5f);
+        return count;
+    };
+    GamePacketDispatcher_Response::SaveHandRange({ .Result = int16_t(ResultCode::Success) });
+    EXPECT_EQ(countCommon(), 0);
+    HoldemGameManager::Instance()->OpenNotice(TextId::WereAway); // from a table that is gone
+    EXPECT_EQ(countCommon(), 1);
 }
 
 TEST_F(DispatchTest, TablesGoToTheListThatIsOpen)

@@ -5,7 +5,6 @@
 #include "table/guide/RangeGuide.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupType.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 void GamePacketDispatcher_Response::LoadHandRange(const Response::LoadHandRange& message)
 {
@@ -21,9 +20,7 @@ void GamePacketDispatcher_Response::SaveHandRange(const Response::SaveHandRange&
     const bool isRefused = LogIfRefused(message.Result, "SaveHandRange", Refusal::Numbered);
     const bool isNotNow = ResultCode(message.Result) == ResultCode::InvalidState;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCommon(MsgOkPopupData { Text(isNotNow ? TextId::RangeNotNow
-            : isRefused                                ? TextId::RangeNotSaved
-                                                       : TextId::RangeSaved) });
+    ui->OpenMessage(isNotNow ? TextId::RangeNotNow : isRefused ? TextId::RangeNotSaved : TextId::RangeSaved);
     if (isNotNow)
         ui->CloseAllPopups(PopupType::RangeGuide, false, false);
 }

@@ -166,8 +166,8 @@ Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber
     co_await WaitUntilThere(tableNumber);
     if (const HoldemTableCtrler* const table = GetTableCtrler(tableNumber); IsPlaced(table))
         UIManager::Instance()->OpenPopupTable(table->tableUI(), MsgOkPopupData { Text(text) });
-    else
-        UIManager::Instance()->OpenMessage(text);
+    else // he may leave the one in view before he has read it
+        UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(text) });
 }
 
 bool HoldemGameManager::HasSlotMachine()
