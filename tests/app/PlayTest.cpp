@@ -14,6 +14,7 @@
 #include "standin/game/Features.h"
 #include "standin/game/account/PlayerAccount.h"
 #include "standin/game/table/Bot.h"
+#include "standin/game/table/CardRoom.h"
 #include "table/guide/RangeGuide.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
@@ -161,6 +162,8 @@ TEST_F(PlayTest, WithoutATableTheMenuComesBack)
     client.Step(1);
     client.Servers.ComeBack();
     client.Step(20);
+    client.TapIn(PopupType::MsgOk, "ok"); // no seat came of it
+    client.Step(1);
     client.TapIn(PopupType::NonSocialPlayerBonus, "close");
     client.Step(1);
     client.TapIn(PopupType::DailyBonus, "ok"); // for coming back
@@ -202,6 +205,8 @@ TEST_F(PlayTest, AskingForASeatAlwaysLeadsOn)
     client.PressBack();
     client.Tap("bottom/play");
     client.Step(5);
+    client.TapIn(PopupType::MsgOk, "ok"); // no seat came of it
+    client.Step(1);
     client.TapIn(PopupType::NonSocialPlayerBonus, "close");
     client.Step(1);
     client.TapIn(PopupType::DailyBonus, "ok");
@@ -398,6 +403,34 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     client.Step(5);
     EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
     EXPECT_TRUE(Client::FindText("You were away for a while and gave up your seat.")) << "the change of scenes is over";
+}
+
+TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.OnExit([&](Player& player) {
+        for (const auto& table : client.Servers.Tables().Of(player.Account.Uid()))
+            table->Leave(player.Account.Uid());
+    });
+    HoldemGameManager& tables = *HoldemGameManager::Instance();
+    const auto isSeated = [&] { return tables.GetCurrentTableCtrler() && tables.GetCurrentTableCtrler()->tableUI(); };
+    for (const bool isLeaving : { false, true }) {
+        client.Tap("bottom/play");
+        ASSERT_TRUE(client.WaitFor(isSeated));
+        client.Step(3);
+        if (isLeaving) {
+            client.Servers.Game().Silence();
+            tables.GetCurrentTableCtrler()->RequestLeave();
+        }
+        client.Servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
+        client.Step(8);
+        EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
+        EXPECT_EQ(Client::FindText("You were away for a while and gave up your seat.") != nullptr, !isLeaving);
+        client.TapIn(PopupType::MsgOk, "ok");
+        client.Step(1);
+        client.CloseNotes();
+    }
 }
 
 TEST_F(PlayTest, AHandIsPlayedToItsEnd)

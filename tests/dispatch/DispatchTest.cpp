@@ -102,6 +102,7 @@ TEST_F(DispatchTest, WhoIsShortOfChipsIsOfferedWhatIsMissing)
     EXPECT_THAT(join(GameRule::RingGame, -1), isOffered);
     me->UpdateBankroll(cheapest);
     EXPECT_THAT(join(GameRule::RingGame, -1), Not(isOffered));
+    EXPECT_EQ(Message(), Text(117)) << "the server counts otherwise";
     me->UpdateBankroll(0);
     EXPECT_THAT(join(GameRule::Tournament, levels.GetTournamentBuyinIndexes().front()), isOffered);
     EXPECT_THAT(join(GameRule::Max, 3), Not(isOffered));

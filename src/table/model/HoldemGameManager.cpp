@@ -3,6 +3,7 @@
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
+#include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -272,10 +273,15 @@ bool HoldemGameManager::LeaveByBackKey()
 
 void HoldemGameManager::KeepTables(const std::vector<uint32_t>& tableNumbers)
 {
+    bool isSeatLost = false;
     for (const uint32_t number : GetTableNumberList()) {
-        if (std::find(tableNumbers.begin(), tableNumbers.end(), number) == tableNumbers.end())
-            DestroyTable(number);
+        if (std::find(tableNumbers.begin(), tableNumbers.end(), number) != tableNumbers.end())
+            continue;
+        isSeatLost |= GetTableCtrler(number)->IsMeantToStay();
+        DestroyTable(number);
     }
+    if (isSeatLost) // what the server said of it went with the connection
+        TapRequests::TellWhenBack(TextId::WereAway);
 }
 
 HoldemTableCtrler* HoldemGameManager::GetTableCtrler(uint32_t tableNumber) const

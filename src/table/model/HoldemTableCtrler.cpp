@@ -406,7 +406,17 @@ void HoldemTableCtrler::RequestUnlockUpdateUI()
     GameClient::Instance()->SendPacket(Request::UnlockUpdateUI { .TableNumber = tableNumber() });
 }
 
-void HoldemTableCtrler::RequestLeave() { TapRequests::Send(Request::LeaveGame { .TableNumber = tableNumber() }); }
+void HoldemTableCtrler::RequestLeave()
+{
+    _isLeaving = true;
+    TapRequests::Send(Request::LeaveGame { .TableNumber = tableNumber() });
+}
+
+bool HoldemTableCtrler::IsMeantToStay() const
+{
+    return !_isLeaving && _holdemTable->rule() == GameRule::RingGame
+        && _holdemTable->GetPlayer(MyUserData::Instance()->playerUid());
+}
 
 void HoldemTableCtrler::UpdateMultiTablePocketCards(MultiTablePocketCards cards)
 {

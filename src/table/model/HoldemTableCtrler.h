@@ -75,6 +75,7 @@ public:
 
     // The table goes when the server has answered.
     void RequestLeave();
+    bool IsMeantToStay() const; // the player sits at a ring table, and hasn't asked to leave it
 
     // --- what goes on at the player's tables, for the switcher
     void OnUpdateMultiTableList() { Tell(HoldemUIEvent::NET_UPDATE_MULTI_TABLE_UI); }
@@ -100,4 +101,5 @@ private:
     Ref<ITableUI> _tableUI;
     std::shared_ptr<HoldemTable> _holdemTable;
     HoldemUIEventNotifier _uiEventNotifier;
+    bool _isLeaving = false;
 };

@@ -2,6 +2,7 @@
 
 #include "base/scene/SceneManager.h"
 #include "base/time/CoroutineManager.h"
+#include "client/TapRequests.h"
 #include "client/login/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -12,6 +13,20 @@
 #include "ui/screen/SceneLoadingUI.h"
 
 static constexpr char kLoadId[] = "play_holdem";
+
+// After a lost connection. The server may have given him the seat all the same: then the next login brings the table.
+static Routine TellUnlessSeated(size_t tablesBefore)
+{
+    struct Listener : Entity {
+    } listener; // as long as this waits
+    std::optional<size_t> tables;
+    GameClient::Instance()->gameLogin()->onTableList.Add(
+        &listener, [&tables](const std::vector<uint32_t>& numbers) { tables = numbers.size(); });
+    while (!tables)
+        co_await NextFrame();
+    if (*tables <= tablesBefore)
+        TapRequests::TellWhenBack(TextId::SomethingWentWrong);
+}
 
 // The answer's handler or the table's scene ends it, if they come.
 static Routine Darken()
@@ -25,9 +40,12 @@ static Routine Darken()
     while (ui->sceneLoadingUI()->IsLoading(kLoadId)) {
         co_await NextFrame();
         const bool hasTable = countTables() > before, isLate = !hasTable && Clock::GameTime() > end;
-        if (isLate)
+        const bool isCut = !GameClient::Instance()->gameNetworkManager()->CanSend();
+        if (isCut && !hasTable)
+            CoroutineManager::Instance()->start(TellUnlessSeated(before));
+        else if (isLate)
             ui->OpenMessage(TextId::SomethingWentWrong);
-        if (isLate || (hasTable && isAtTables) || !GameClient::Instance()->gameNetworkManager()->CanSend())
+        if (isLate || isCut || (hasTable && isAtTables))
             co_await ui->sceneLoadingUI()->EndLoad(kLoadId);
     }
 }

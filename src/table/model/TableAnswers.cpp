@@ -34,12 +34,14 @@ void GamePacketDispatcher_Response::HandleJoinGameError(ResultCode result)
     UIManager::Instance()->OpenMessage(text == std::end(kTexts) ? TextId::SomethingWentWrong : text->second);
 }
 
-// Offers chips when the player has fewer than he needs.
+// Offers chips when the player has fewer than he needs. The server may know of fewer than the client.
 static void HandleShortMoney(Money needed)
 {
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (bankroll < needed)
         UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { needed - bankroll });
+    else
+        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
 // The price of a seat at this level, or at the cheapest of all for -1. None when there is no such level.
