@@ -336,3 +336,16 @@ TEST_F(FriendsTest, AQuestionAnswersItselfWhenBothHaveAsked)
     EXPECT_THAT(client.Servers.TakeReceived(),
         testing::Contains("Request::ReplyInviteFriendMail {MailBoxIndex: 7, ReplyFlag: true}"));
 }
+
+TEST_F(FriendsTest, ChatsThatDidNotComeAreAskedForAgain)
+{
+    client.Servers.On<Request::LoadMessageMailUserList>([](Player&, const Request::LoadMessageMailUserList&) {});
+    GameClient::Instance()->Login();
+    client.Step(15);
+    client.CloseNotes();
+    client.Servers.TakeReceived();
+    client.Tap("top/friend");
+    client.TapIn(PopupType::Friend, "common/menu/message");
+    client.Step(0.5);
+    EXPECT_THAT(client.Servers.TakeReceived(), testing::Contains("Request::LoadMessageMailUserList {}"));
+}

@@ -11,6 +11,7 @@
 #include "minigames/SlotMachineManager.h"
 #include "protocol/GameTypes.h"
 #include "protocol/TableMessages.h"
+#include "shop/BuyChipSlot.h"
 #include "standin/game/account/PlayerAccount.h"
 #include "standin/game/table/Bot.h"
 #include "table/hud/TableHudUI.h"
@@ -35,8 +36,8 @@ using testing::Contains;
 using testing::StartsWith;
 
 namespace {
-// What a button sends for the player is refused, never answered or cut off. Each time he reads so, finds what he has
-// typed, and can tap again.
+// What a button sends for the player is refused, never answered or cut off. Each time he reads so, unless he gets what
+// he wanted all the same; he finds what he has typed, and can tap again.
 class TapsTest : public PlayTest {
 protected:
     using Step = std::function<void()>;
@@ -137,6 +138,14 @@ TEST_F(TapsTest, InTheMenuEachEnds)
     const auto ask = [this](FriendYesNoPopupType question, uint64_t uid) {
         return [this, question, uid] { Open(FriendYesNoPopupData { question, "Somebody", uid, 1 }); };
     };
+    const auto becomeGuest = [this] {
+        if (MyUserData::Instance()->loginUserType() == LoginUserType::Guest)
+            return;
+        GameClient::Instance()->gameLogin()->SignOut();
+        GameClient::Instance()->Login();
+        client.Step(1);
+        ASSERT_TRUE(client.WaitForMenu());
+    };
     const char kSearch[] = "addfriends/pelnarFriends/input/Label", kMessage[] = "message/input/Label";
     Check({
         { "LoadInviteFriendMail", [] {}, [this] { client.Tap("top/friend"); }, [] { return ""; },
@@ -225,6 +234,18 @@ TEST_F(TapsTest, InTheMenuEachEnds)
                 Open(EditPhotoPopupData {});
             },
             In(PopupType::EditPhoto, "library") },
+        { "PreparingPurchase",
+            [=, this] {
+                Open(ShopPopupData { ShopGroup::Cash });
+                client.PressBack(); // the offer for the first purchase
+            },
+            [this] { client.Tap(Part(PopupType::Shop, "contents/cash").GetComponentBelow<BuyChipSlot>()->Object()); } },
+        { "HoldemTableSummaryList", [] {}, [this] { client.Tap("tiles/tables"); } },
+        { "LinkFacebook", becomeGuest, [this] { client.Tap("bottom/loginWithFacebookButton"); }, [] { return ""; },
+            [] {
+                return Client::IsOpen(PopupType::MsgOk)
+                    || MyUserData::Instance()->loginUserType() == LoginUserType::Facebook;
+            } },
     });
 }
 
@@ -271,12 +292,15 @@ TEST_F(TapsTest, AtATableEachEnds)
     ASSERT_TRUE(client.WaitForMenu());
     HoldemGameManager& tables = *HoldemGameManager::Instance();
     const auto table = [&] { return tables.GetTableData(tables.currentTableNumber); };
-    // Anew each time: who doesn't play loses his seat.
-    const auto sitDown = [&] {
+    const auto leave = [&] {
         if (table()) {
             GameClient::Instance()->SendPacket(Request::LeaveGame { table()->tableNumber() });
             ASSERT_TRUE(client.WaitForMenu());
         }
+    };
+    // Anew each time: who doesn't play loses his seat.
+    const auto sitDown = [&] {
+        leave();
         client.Tap("bottom/play");
         ASSERT_TRUE(client.WaitFor([&] { return table() && table()->myPlayer(); }));
         client.Step(2);
@@ -299,6 +323,8 @@ TEST_F(TapsTest, AtATableEachEnds)
     };
     const auto written = [&] { return chat("inputButton/Label").GetComponent<TextField>()->Value(); };
     Check({
+        { "JoinGame", leave, [&] { client.Tap("bottom/play"); }, [] { return ""; },
+            [&] { return Client::IsOpen(PopupType::MsgOk) || table(); } },
         { "SendChat",
             [&, isFirst = true]() mutable {
                 if (isFirst)
