@@ -90,6 +90,8 @@ Bytes Files::ReadAll(const std::string& path)
 
 void Files::WriteAll(const std::string& path, ByteView content)
 {
+    if (IsFolder(path))
+        PutAside(path);
     const OpenFile file("write", path, O_WRONLY | O_CREAT | O_TRUNC);
     while (!content.empty())
         content = content.subspan(file.Transfer(write, content.data(), content.size()));

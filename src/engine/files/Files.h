@@ -15,9 +15,10 @@ public:
     static UtcDateTime LastWriteTime(const std::string& path);
 
     static Bytes ReadAll(const std::string& path);
+    // Whoever writes a file puts aside a folder that lies in its place.
     static void WriteAll(const std::string& path, ByteView content);
     static void WriteText(const std::string& path, std::string_view text) { WriteAll(path, AsBytes(text)); }
-    // Others see the old file or the new one, never half of it. A folder in its place is put aside.
+    // Others see the old file or the new one, never half of it.
     static void ReplaceFile(const std::string& path, ByteView content);
     // Replaces the target. Copying a file onto itself leaves it whole.
     static void Copy(const std::string& from, const std::string& to);

@@ -57,7 +57,7 @@ TEST_F(FilesTest, WhatLiesInAnothersPlaceIsPutAside)
 {
     for (const char* const aside : { "a.broken", "a.broken2" }) {
         Files::CreateFolder(At("a/inner"));
-        Files::ReplaceFile(At("a"), AsBytes("file"));
+        (aside == std::string("a.broken") ? &Files::ReplaceFile : &Files::WriteAll)(At("a"), AsBytes("file"));
         EXPECT_EQ(Read("a"), "file");
         EXPECT_TRUE(Files::IsFolder(At(aside) + "/inner"));
         Files::Delete(At("a"));
