@@ -107,13 +107,25 @@ void TcpServer::SessionOpened(const std::shared_ptr<AcceptSession>& session)
     }
 }
 
+// The session ends all the same when a listener throws.
+void TcpServer::RaiseDisconnect(Error reason, const std::shared_ptr<AcceptSession>& session)
+{
+    try {
+        OnDisconnect.Raise(int(reason), session);
+    } catch (const std::exception& failure) {
+        L::O().G(LogLevel::WARNING,
+            LogCollator() + NLogS(NLogS::Session, session->ToString()) + NLogV(failure)
+                + NLogO(NLogO::OnEvent, failure.what()));
+    }
+}
+
 void TcpServer::SessionClosed(const std::shared_ptr<AcceptSession>& session)
 {
     L::O().G(LogLevel::DEBUG,
         LogCollator() + NLogS(NLogS::Session, session->ToString())
             + NLogX("CurrentSessionType", EnumName(session->CurrentSessionType())));
     ActiveSessionList.Del(*session);
-    OnDisconnect.Raise(int(Error::ServerDisconnect), session);
+    RaiseDisconnect(Error::ServerDisconnect, session);
     if (const auto acceptor = session->AcceptHandler.lock())
         acceptor->RegisterAcceptSession();
     if (session->CurrentSessionType() == SessionType::Connect)
@@ -125,7 +137,7 @@ void TcpServer::ConnectFailed(const std::shared_ptr<ConnectSession>& session, co
     L::O().G(LogLevel::ERROR,
         LogCollator() + NLogS(NLogS::Connector, session->SessionName) + NLogV(NLogV::ConnectFail)
             + NLogO(NLogO::Address, address));
-    OnDisconnect.Raise(int(Error::ConnectFail), session);
+    RaiseDisconnect(Error::ConnectFail, session);
     RegisterConnectWaitHandler(session);
 }
 

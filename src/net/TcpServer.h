@@ -53,6 +53,7 @@ private:
     friend class ConnectSession;
 
     void SessionOpened(const std::shared_ptr<AcceptSession>& session);
+    void RaiseDisconnect(Error reason, const std::shared_ptr<AcceptSession>& session);
     void SessionClosed(const std::shared_ptr<AcceptSession>& session);
     void ConnectFailed(const std::shared_ptr<ConnectSession>& session, const std::string& address);
     void RegisterConnectWaitHandler(const std::shared_ptr<ConnectSession>& session);

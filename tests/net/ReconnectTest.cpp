@@ -78,6 +78,17 @@ TEST_F(ReconnectTest, TriesSoManyTimesInARow)
     EXPECT_TRUE(_client->ActiveSessionList.Sessions().empty());
 }
 
+TEST_F(ReconnectTest, AListenerThatThrowsHoldsNothingUp)
+{
+    _client->OnDisconnect.Add([](int, const auto&) { throw std::runtime_error("not now"); });
+    Connect(kCount);
+    ASSERT_TRUE(Comes(_connected, 1) && Comes(_accepted, 1));
+    LoseConnection();
+    EXPECT_TRUE(Comes(_connected, 2));
+    _server->Stop();
+    EXPECT_TRUE(Comes(_failed, kCount));
+}
+
 TEST_F(ReconnectTest, NothingIsTriedAfterTheEnd)
 {
     _server->Stop();
