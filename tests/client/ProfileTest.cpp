@@ -110,6 +110,22 @@ TEST_F(ProfileTest, TheOwnPhotoIsDownloadedOnceAndThenKept)
     EXPECT_THAT(CacheFiles(), ElementsAre("2024-03-01_15-05_42.png"));
 }
 
+TEST_F(ProfileTest, AStoredPhotoThatCantBeReadIsFetchedAgain)
+{
+    const std::string png = Png(8, 8);
+    server.Answer("/photo/me.png", { .Body = png });
+    Login(42, AvatarType::Custom, "me.png");
+    Step(0.5f);
+    const std::string stored = *UserPhotoCache::GetPhotoCachePath(42);
+    for (const std::string& damaged : { std::string(), png.substr(0, png.size() / 2), "?" + png.substr(1) }) {
+        Files::WriteText(stored, damaged);
+        Login(42, AvatarType::Custom, "me.png");
+        Step(0.5f);
+        EXPECT_TRUE(me->photo()) << damaged.size();
+        EXPECT_EQ(AsText(Files::ReadAll(stored)), png);
+    }
+}
+
 TEST_F(ProfileTest, AMissingPhotoIsNoPhoto)
 {
     for (const char* const address : { "", "missing.png", "broken.png" }) {
@@ -158,11 +174,14 @@ TEST_F(ProfileTest, TheCacheKeepsTheNewestPhotoOfEachPlayer)
     const std::string folder = setup.Folders.Data + "/PhotoCache/";
     Files::CreateFolder(folder);
     for (const char* const name : { "2024-03-01_13-30_5.png", "2024-03-01_13-40_5.png", "2024-03-01_13-05_6.png",
-             "notes.txt", "0123456789abcdefghijkl.png" })
+             "2024-03-02_09-00_7.png", "2025-03-01_13-40_8.png", "notes.txt", "0123456789abcdefghijkl.png" })
         Files::WriteText(folder + name, name);
     EXPECT_EQ(UserPhotoCache::GetPhotoCachePath(5), folder + "2024-03-01_13-40_5.png");
     EXPECT_EQ(UserPhotoCache::GetPhotoCachePath(6), std::nullopt); // 60 minutes old
-    EXPECT_THAT(CacheFiles(), ElementsAre("0123456789abcdefghijkl.png", "2024-03-01_13-40_5.png", "notes.txt"));
+    EXPECT_TRUE(UserPhotoCache::GetPhotoCachePath(7)) << "stored in another time zone";
+    EXPECT_EQ(UserPhotoCache::GetPhotoCachePath(8), std::nullopt) << "stored with a wrong clock";
+    EXPECT_THAT(CacheFiles(),
+        ElementsAre("0123456789abcdefghijkl.png", "2024-03-01_13-40_5.png", "2024-03-02_09-00_7.png", "notes.txt"));
 
     // One that can't be stored costs nothing.
     EXPECT_ANY_THROW(UserPhotoCache::SavePhoto(5, setup.Folders.Data + "/missing.png"));

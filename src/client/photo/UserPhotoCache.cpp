@@ -64,7 +64,11 @@ void UserPhotoCache::LoadPhotos()
         _cachedDatas.clear();
         _isLoaded = false;
     });
-    Files::CreateFolder(CacheDir());
+    try {
+        Files::CreateFolder(CacheDir());
+    } catch (const std::exception&) {
+        return; // a full disk has no room for it
+    }
     for (const std::string& path : Files::ListFiles(CacheDir())) { // the earliest first
         const std::string file = Files::LastComponent(path);
         const size_t dateLength = kPhotoCacheDateFormat.size();
@@ -84,10 +88,12 @@ void UserPhotoCache::LoadPhotos()
 
 void UserPhotoCache::CheckExpiredAll()
 {
+    static constexpr double kDay = 24 * 60 * 60; // time zones and summer time may lie between them
     const double lifetime = 60.0 * GameScript::globalData->GetInt("USER_PHOTO_CACHE_MINUTE");
     const LocalDateTime now = WallClock::Now();
     std::erase_if(_cachedDatas, [&](const auto& photo) {
-        const bool isExpired = now - photo.second >= lifetime;
+        const double age = now - photo.second;
+        const bool isExpired = age >= lifetime || age < -kDay; // stored while the device's clock was ahead
         if (isExpired)
             DeleteIfPossible(GeneratePhotoCachePath(photo.first, photo.second));
         return isExpired;

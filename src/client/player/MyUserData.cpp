@@ -133,12 +133,19 @@ static void KeepPhoto(uint64_t playerUid, ByteView photo)
 Routine MyUserData::SyncPhoto()
 {
     DeleteEditedPhoto();
+    Asset<Texture> found;
     const auto cached = UserPhotoCache::GetPhotoCachePath(_playerUid);
-    const bool isCached = cached && Files::Exists(*cached);
-    co_await UserPhotoLoader::DownloadUserPhoto(!isCached, isCached ? Util::GetFileURL(*cached) : _avatarUrl, {},
-        [this, isCached](const UserPhotoLoader::Request& request, const Asset<Texture>& photo) {
-            if (photo && !isCached)
-                KeepPhoto(_playerUid, request->Body());
-            SetPhoto(photo);
-        });
+    if (cached && Files::Exists(*cached)) {
+        co_await UserPhotoLoader::DownloadUserPhoto(false, Util::GetFileURL(*cached), {},
+            [&found](const UserPhotoLoader::Request&, const Asset<Texture>& photo) { found = photo; });
+    }
+    if (!found) { // the stored one may be damaged
+        co_await UserPhotoLoader::DownloadUserPhoto(
+            true, _avatarUrl, {}, [&](const UserPhotoLoader::Request& request, const Asset<Texture>& photo) {
+                if (photo)
+                    KeepPhoto(_playerUid, request->Body());
+                found = photo;
+            });
+    }
+    SetPhoto(found);
 }
