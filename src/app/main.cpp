@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -129,7 +130,12 @@ int SavePictures(HostSetup& setup, const Options& options)
 
 int Play(HostSetup& setup, const Options& options)
 {
-    setup.UseMachine();
+    try {
+        setup.UseMachine();
+    } catch (const std::exception& error) {
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Poker", error.what(), nullptr); // there is no window yet
+        throw;
+    }
     const std::string name = options.Names.empty() ? "" : options.Names.front();
     if (!name.empty())
         setup.Server.clear(); // a single scene is shown with the content packed here

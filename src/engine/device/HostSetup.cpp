@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <stdexcept>
+#include <system_error>
 
 #include "engine/files/Files.h"
 #include "engine/time/WallClock.h"
@@ -85,5 +86,9 @@ void HostSetup::UseMachine()
         Locale = MachineLocale();
     if (Folders.Data.empty())
         Folders.Data = MachineDataFolder();
-    Files::CreatePrivateFolder(Folders.Data);
+    try {
+        Files::CreatePrivateFolder(Folders.Data);
+    } catch (const std::system_error& error) {
+        throw std::runtime_error("The game can't write to its folder " + Folders.Data + ": " + error.code().message());
+    }
 }

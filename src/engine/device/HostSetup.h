@@ -37,5 +37,6 @@ public:
 )";
 
     // For a client that somebody plays: what was not set comes from the machine, whose desktop is used from now on.
+    // Throws, with a sentence for him, when the data folder can't be written.
     void UseMachine();
 };

@@ -70,6 +70,18 @@ TEST(HostSetupTest, TakesTheCommandLine)
     Files::Delete(file);
 }
 
+TEST(HostSetupTest, NamesTheFolderThatCantBeWritten)
+{
+    HostSetup setup;
+    setup.SetOption("--data", "/proc/game");
+    try {
+        setup.UseMachine();
+        ADD_FAILURE();
+    } catch (const std::exception& error) {
+        EXPECT_TRUE(std::string(error.what()).starts_with("The game can't write to its folder /proc/game: "));
+    }
+}
+
 TEST(DeviceInfoTest, KnowsTheMachineButNotItsOwner)
 {
     const DeviceInfo info = DeviceInfo::Read();
