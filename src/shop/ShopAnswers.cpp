@@ -68,14 +68,16 @@ void GamePacketDispatcher_Response::PreparingPurchase(const Response::PreparingP
 }
 
 // Only these speak of the purchase itself. Whatever else keeps the server from giving the chips may pass.
-static PurchaseReceipts::Verdict ReadVerdict(ResultCode result)
+using Verdict = PurchaseReceipts::Verdict;
+static Verdict ReadVerdict(ResultCode result)
 {
     static constexpr ResultCode kRefusals[] = { ResultCode::InvalidParam, ResultCode::InvalidParameter,
         ResultCode::InvalidData, ResultCode::InvalidItem, ResultCode::InvalidProduct, ResultCode::NotExistData };
     if (result == ResultCode::Success)
-        return PurchaseReceipts::Verdict::Granted;
-    const bool isRefused = std::ranges::find(kRefusals, result) != std::end(kRefusals);
-    return isRefused ? PurchaseReceipts::Verdict::Refused : PurchaseReceipts::Verdict::None;
+        return Verdict::Granted;
+    if (result == ResultCode::AlreadyProcess || result == ResultCode::AlreadyExists)
+        return Verdict::Known;
+    return std::ranges::find(kRefusals, result) != std::end(kRefusals) ? Verdict::Refused : Verdict::None;
 }
 
 void GamePacketDispatcher_Response::CheckPurchaseReceipt(const Response::CheckPurchaseReceipt& message)

@@ -167,6 +167,7 @@ void ShopProductManager::SendReceipts()
     if (GameClient::Instance()->gameLogin()->state() != GameLogin::State::Succeeded)
         return;
     for (const auto& purchase : _receipts->PaidBy(MyUserData::Instance()->playerUid())) {
+        _receipts->NoteSending(purchase.TransactionID);
         SendCheckPurchaseReceipt(purchase);
         _unanswered.push_back(purchase.TransactionID);
     }
@@ -204,9 +205,13 @@ std::string ShopProductManager::TakeAnswered(const std::string& transactionID)
     return answered;
 }
 
-void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID, PurchaseReceipts::Verdict verdict)
+using Verdict = PurchaseReceipts::Verdict;
+void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID, Verdict verdict)
 {
     const std::string answered = TakeAnswered(transactionID);
+    // It has given the chips after an earlier sending, whose answer was lost.
+    if (verdict == Verdict::Known)
+        verdict = _receipts->WasSentBefore(answered) ? Verdict::Granted : Verdict::None;
     const auto purchase = _receipts->Settle(answered, verdict, MyUserData::Instance()->playerUid());
     const bool isChecking = _cashProductBuyState == BuyState::RequestCheckReceipt;
     const bool isInHand = answered.empty()
@@ -217,7 +222,7 @@ void ShopProductManager::OnCheckPurchaseReceipt(const std::string& transactionID
         return;
     }
     const std::string product = purchase ? purchase->StoreProductIdx : _lastStoreProductIdx;
-    const bool isSuccess = verdict == PurchaseReceipts::Verdict::Granted;
+    const bool isSuccess = verdict == Verdict::Granted;
     if (isSuccess)
         LogWriter::WriteInfoAll("[Shop] Check purchase receipt succeeded: {}", product);
     else

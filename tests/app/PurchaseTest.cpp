@@ -82,6 +82,10 @@ protected:
             });
         else if (word == "empty")
             AnswerReceipts([](const auto&) { return Response::CheckPurchaseReceipt {}; });
+        else if (word == "known")
+            AnswerReceipts([](const auto& receipt) {
+                return Response::CheckPurchaseReceipt { int16_t(ResultCode::AlreadyProcess), receipt.TransactionID };
+            });
         else if (word == "away")
             _client->Servers.GoAway();
         else if (word == "back")
@@ -248,6 +252,8 @@ const PurchaseOrder kOrders[] = {
     // --- the connection
     { "CutBeforeTheStore", "cut buy wait", 0, { kNotStarted } },
     { "CutAfterTheStore", "buy cut pays wait", kFirstPack, { kThanks } },
+    { "GivenBeforeTheCut", "known buy cut pays wait", 0, { kThanks } },
+    { "KnownBeforeItWasSent", "known buy pays", 0, { kNotConfirmed } },
     { "PaidWithoutAServer", "buy away pays back wait", kFirstPack, { kThanks } },
     // --- the app and its player
     { "AwayBeforeTheStore", "soon buy nap pays", kFirstPack, { kThanks } },

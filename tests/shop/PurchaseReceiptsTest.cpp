@@ -57,17 +57,21 @@ TEST_F(PurchaseReceiptsTest, WithoutANoteAnybodyMayBeTheBuyer)
     EXPECT_EQ(IdsOf(Open().PaidBy(9)), "");
 }
 
-// Some stores don't say which purchase they mean.
+// Some stores don't say which purchase they mean, and tell more than once.
 TEST_F(PurchaseReceiptsTest, WithoutAnIdTheLastOpenPurchaseIsMeant)
 {
     PurchaseReceipts receipts = Open();
     for (const char* const id : { "t1", "t2", "t3" })
         receipts.Begin(id, id == std::string("t2") ? "gold" : "chips", 7);
     for (const char* const expected : { "t3", "t1" }) {
-        const auto kept = receipts.Keep({ "chips", "", "", "d" });
-        ASSERT_TRUE(kept);
-        EXPECT_EQ(kept->TransactionID, expected);
+        const IBillingStore::BuySuccessData receipt { "chips", "", "", std::string("for ") + expected };
+        for (int time = 0; time < 2; ++time) {
+            const auto kept = receipts.Keep(receipt);
+            ASSERT_TRUE(kept);
+            EXPECT_EQ(kept->TransactionID, expected);
+        }
         receipts.Settle(expected, Verdict::Granted, 7);
+        EXPECT_FALSE(Open().Keep(receipt)) << "its chips are there";
     }
     EXPECT_FALSE(receipts.Keep({ "chips", "", "", "d" }));
 }
@@ -81,6 +85,28 @@ TEST_F(PurchaseReceiptsTest, PaidOnesOutlastAnyNumberOfOthers)
         receipts.Begin("t" + std::to_string(i), "chips", 7);
     EXPECT_EQ(IdsOf(Open().PaidBy(7)), "paid ");
     EXPECT_LT(Files::Size(file), 20000u);
+}
+
+TEST_F(PurchaseReceiptsTest, AWrongByteCostsOneReceiptAtMost)
+{
+    {
+        PurchaseReceipts receipts = Open();
+        for (const char* const id : { "t1", "t2", "t3" }) {
+            receipts.Begin(id, "chips", 7);
+            receipts.Keep({ "chips", id, "s", "{\"of\":[{}]}" });
+        }
+    }
+    const Bytes whole = Files::ReadAll(file);
+    for (size_t place = 0; place < whole.size(); place += 5) {
+        Bytes damaged = whole;
+        damaged[place] ^= 2; // a quote becomes a blank
+        Files::WriteAll(file, damaged);
+        const size_t left = Open().PaidBy(7).size();
+        ASSERT_GE(left, 2u) << place;
+        ASSERT_EQ(Open().PaidBy(7).size(), left) << "the next start has them, too";
+    }
+    Files::WriteAll(file, ByteView(whole).first(whole.size() / 2));
+    EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
 }
 
 TEST_F(PurchaseReceiptsTest, ABrokenFileIsPutAside)
