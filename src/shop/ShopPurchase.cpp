@@ -158,7 +158,9 @@ void ShopProductManager::OnCashProductTransactionID(
         return;
     }
     _lastTransactionID = transactionID;
-    _cashProductBuyState = isSuccess ? BuyState::RequestTransactionIDFinish : BuyState::RequestTransactionIDFailed;
+    // Without an id its receipt would be worth nothing.
+    const bool canBePaid = isSuccess && !transactionID.empty();
+    _cashProductBuyState = canBePaid ? BuyState::RequestTransactionIDFinish : BuyState::RequestTransactionIDFailed;
 }
 
 // After the login: the server takes no receipt before.

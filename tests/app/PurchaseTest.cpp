@@ -86,6 +86,12 @@ protected:
             AnswerReceipts([](const auto& receipt) {
                 return Response::CheckPurchaseReceipt { int16_t(ResultCode::AlreadyProcess), receipt.TransactionID };
             });
+        else if (word == "nameless")
+            _client->Servers.On<Request::PreparingPurchase>(
+                [next = std::make_shared<std::string>()](Player&, const Request::PreparingPurchase& request) {
+                    return Response::PreparingPurchase { int16_t(ResultCode::Success), request.StoreProductIndex,
+                        std::exchange(*next, "2") };
+                });
         else if (word == "away")
             _client->Servers.GoAway();
         else if (word == "back")
@@ -105,10 +111,10 @@ protected:
             Start([this] { Pay(_asked.back()); });
         else if (word == "reinstall")
             Reinstall();
-        else if (word == "full") // nothing else can take the place of a folder
-            Files::CreateFolder(_room);
+        else if (word == "full") // no file can be written in a folder that isn't there
+            Files::Rename(_folder + "/data", _folder + "/gone");
         else if (word == "empties")
-            Files::DeleteTree(_room);
+            Files::Rename(_folder + "/gone", _folder + "/data");
         else if (word == "leave")
             LogInAs({});
         else if (word == "return")
@@ -204,7 +210,6 @@ private:
     }
 
     const std::string _folder = std::filesystem::temp_directory_path() / ("poker-purchase-" + std::to_string(getpid()));
-    const std::string _room = _folder + "/data/purchases.json.room"; // kept for a receipt
     std::unique_ptr<Client> _client;
     std::vector<Asked> _asked; // what the store was asked to sell
     std::vector<std::string> _messages;
@@ -239,6 +244,7 @@ const PurchaseOrder kOrders[] = {
     // --- the server
     { "NoTransaction", "silent buy wait", 0, { kNotStarted } },
     { "TransactionRefused", "refuse buy", 0, { kNotStarted } },
+    { "TransactionWithoutAnId", "nameless buy", 0, { kNotStarted } },
     { "TransactionTooLate", "late buy wait cancels wait", 0, { kNotStarted } },
     { "NoVerdict", "buy silent pays wait ok", kFirstPack, { kLonger, kThanks } },
     { "TheServerHasTrouble", "buy refuse pays ok", kFirstPack, { kNotConfirmed, kThanks } },
