@@ -136,7 +136,7 @@ void ShopProductManager::RecheckPurchaseReceipt(BuyCallback onResult)
     if (!_purchase && _cashProductBuyState == BuyState::RequestCheckReceiptTimeout)
         _purchase = StartRoutine(Recheck(std::move(onResult)));
     else
-        onResult(_lastStoreProductIdx, _cashProductBuyState);
+        SendReceipts(); // another purchase was begun since: onLateReceipt tells what becomes of this one
 }
 
 Routine ShopProductManager::Recheck(BuyCallback onResult)

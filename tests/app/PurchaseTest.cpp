@@ -253,6 +253,7 @@ const PurchaseOrder kOrders[] = {
     { "TheVerdictIsEmpty", "buy empty pays ok buyMore cancels restart", kFirstPack,
         { kNotConfirmed, "The deal is done" } },
     { "VerdictTooLate", "buy late pays wait wait ok", kFirstPack, { kLonger, kThanks } },
+    { "AskedAgainAfterAnotherPack", "buy silent pays wait buyMore cancels ok", kFirstPack, { kLonger, kThanks } },
     { "WhatWasPaidComesWithTheNext", "buy silent pays wait buyMore pays", kFirstPack + kSecondPack,
         { kLonger, kThanks, kThanks } },
     // --- the connection
