@@ -81,6 +81,15 @@ void ShopProductManager::Take(ProductList<T>& list, const std::string& name, std
     list.Items = std::move(items).value_or(std::vector<T>());
 }
 
+// A refusal need not say of what: then it is that of the list that is waited for.
+template <class Lists, class Key> auto& ShopProductManager::FindRefused(Lists& lists, Key key)
+{
+    const auto isAsked = [](const auto& entry) { return entry.second.State == ProductListState::RequestProductList; };
+    const auto asked = std::ranges::find_if(lists, isAsked);
+    return asked == lists.end() || lists[key].State == ProductListState::RequestProductList ? lists[key]
+                                                                                            : asked->second;
+}
+
 static std::string NameOfSubGroups(int16_t group) { return "sub group list. group=" + std::to_string(group); }
 static std::string NameOfProducts(int16_t group, int16_t subGroup)
 {
@@ -98,7 +107,8 @@ void ShopProductManager::OnAvailableSubGroupList(int16_t group, std::optional<st
 {
     if (subGroups)
         std::ranges::sort(*subGroups);
-    Take(_subGroups[group], NameOfSubGroups(group), std::move(subGroups));
+    auto& list = subGroups ? _subGroups[group] : FindRefused(_subGroups, group);
+    Take(list, NameOfSubGroups(group), std::move(subGroups));
 }
 
 uint32_t ShopProductManager::MakeGroupsKey(int16_t group, int16_t subGroup)
@@ -117,7 +127,9 @@ void ShopProductManager::OnGameProductData(
 {
     if (products)
         std::ranges::stable_sort(*products, {}, &GameProductData::viewOrder);
-    Take(_gameProducts[MakeGroupsKey(group, subGroup)], NameOfProducts(group, subGroup), std::move(products));
+    const uint32_t key = MakeGroupsKey(group, subGroup);
+    auto& list = products ? _gameProducts[key] : FindRefused(_gameProducts, key);
+    Take(list, NameOfProducts(group, subGroup), std::move(products));
 }
 
 const std::vector<GameProductData>& ShopProductManager::GetGameProductDatas(int16_t group, int16_t subGroup)

@@ -99,6 +99,7 @@ private:
     void SendListsAgain();
     template <class T>
     static void Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items);
+    template <class Lists, class Key> static auto& FindRefused(Lists& lists, Key key);
     static uint32_t MakeGroupsKey(int16_t group, int16_t subGroup);
 
     // --- a purchase, in ShopPurchase.cpp

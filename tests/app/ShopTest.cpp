@@ -208,6 +208,16 @@ TEST_F(ShopTest, AListThatDoesntComeIsAskedForAgain)
     EXPECT_GT(groups(), 0u);
 }
 
+TEST_F(ShopTest, ARefusalNeedNotSayOfWhichList)
+{
+    Start();
+    client->Servers.On<Request::ShopItemSubGroupList>([](Player&, const Request::ShopItemSubGroupList&) {
+        return Response::ShopItemSubGroupList { .Result = int16_t(ResultCode::Fail) };
+    });
+    OpenShop(ShopGroup::Property, Me());
+    EXPECT_TRUE(Client::IsOpen(PopupType::TopMsgYesNo));
+}
+
 TEST_F(ShopTest, AGroupThatDoesntComeIsAskedForAgain)
 {
     Start();
