@@ -155,6 +155,9 @@ TEST_F(LoginTest, StatusPageThatCannotBeReadHoldsNobodyUp)
     servers.Page("/status").Refuse(ResultCode::Fail);
     LogIn();
     EXPECT_TRUE(IsLoggedIn());
+    servers.Web().Answer("/status", { .Body = "\n" });
+    LogIn();
+    EXPECT_TRUE(IsLoggedIn());
 }
 
 TEST_F(LoginTest, OldVersionIsSentToTheStore)

@@ -168,7 +168,7 @@ Routine GameLogin::CheckAndRelogin()
             else if (request->IsError())
                 LogWriter::WriteErrorAll("[Login] ServerStatusUrl api error: {}", request->GetErrorMessage());
             else if (!Util::IsTrimEqual(request->GetText(), "ok", true))
-                refusal = request->GetText();
+                refusal = Trim(request->GetText());
         } };
     co_await WWWRequester::Instance()->CallCoroutine(
         GameScript::globalData->GetData("SERVER_STATUS_API_URL_REAL").value_or(""), onAnswer, kStatusTimeout);
