@@ -26,6 +26,7 @@ void LevelUpRewardPopup::OnOpen(const LevelUpRewardPopupData& data)
     reward.FindPart("rewardtype3")->SetActive(levels > 2);
     FindPart("frame")->SetActive(levels <= 2);
     FindPart("frame_high")->SetActive(levels > 2);
+    FindPart("frame/medal")->SetActive(levels > 0);
     if (levels > 0)
         Celebrate(*FindPart(levels > 2 ? "frame_high" : "frame"));
     if (levels == 1) {

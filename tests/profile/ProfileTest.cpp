@@ -207,6 +207,11 @@ TEST_F(ProfileTest, TheHighestNewLevelComesFirst)
     EXPECT_EQ(Shown(list, "0/reward_level"), "Lv.7");
     EXPECT_EQ(Shown(list, "0/chips/reward_chips"), "$35K");
     EXPECT_EQ(Shown(list, "2/reward_level"), "Lv.5");
+
+    manager->GetOpenedFirstPopup(PopupType::LevelUpReward)->Close();
+    GamePacketDispatcher_Notify::UserLevelUpReward({});
+    Step(0.5f);
+    EXPECT_FALSE(manager->GetOpenedFirstPopup(PopupType::LevelUpReward)->FindPart("frame/medal")->IsActive());
 }
 
 // --- achievements
