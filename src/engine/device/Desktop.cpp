@@ -41,7 +41,8 @@ void Desktop::SetClipboard(const std::string& text)
 bool Desktop::OpenInBrowser(std::string_view address)
 {
     const std::string page(Trim(address));
-    if (!page.starts_with("http://") && !page.starts_with("https://"))
+    const std::string scheme = ToLower(page.substr(0, page.find("://")));
+    if (scheme != "http" && scheme != "https")
         return false;
     _openedPages.push_back(page);
     if (HasDisplay() && SDL_OpenURL(page.c_str()) != 0)

@@ -47,8 +47,8 @@ TEST(DesktopTest, OpensOnlyWebPages)
              "example.com", "httpx://example.com" })
         EXPECT_FALSE(desktop.OpenInBrowser(text)) << text;
     EXPECT_TRUE(desktop.OpenInBrowser(" \r\nhttps://example.com/a?b=c \n"));
-    EXPECT_TRUE(desktop.OpenInBrowser("http://example.com"));
-    EXPECT_EQ(desktop.OpenedPages(), (std::vector<std::string> { "https://example.com/a?b=c", "http://example.com" }));
+    EXPECT_TRUE(desktop.OpenInBrowser("HTTP://example.com"));
+    EXPECT_EQ(desktop.OpenedPages(), (std::vector<std::string> { "https://example.com/a?b=c", "HTTP://example.com" }));
 }
 
 TEST(HostSetupTest, TakesTheCommandLine)
