@@ -148,7 +148,8 @@ void GamePacketDispatcher_Response::GetCouponReward(const Response::CouponReward
 // For the shop that has asked: there may be one at a table and one in common.
 void GamePacketDispatcher_Response::LoadADInfo(const Response::ADInfo& message)
 {
-    if (!LogIfRefused(message.Result, "LoadADInfo", Refusal::Numbered))
+    const bool isRefused = LogIfRefused(message.Result, "LoadADInfo", Refusal::Numbered);
+    if (!isRefused && ADChannel(message.ADChannel) == ADChannel::Videos)
         LogWriter::WriteInfoAll("[Game] Daily View Count: {}", message.DailyViewCount);
     for (ShopPopup* const shop : OpenPopups<ShopPopup>()) {
         if (shop->IsWaitingForADInfo())
