@@ -331,6 +331,8 @@ void MailBoxManager::LoadInviteFriendMail(const Struct::List<Struct::InviteFrien
 
 void MailBoxManager::LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list)
 {
+    if (list.size() == 0)
+        return; // one that has come meanwhile is yet to be shown
     _InviteFriendReplyList.clear();
     for (const Struct::InviteFriendReplyMailInfo& reply : list)
         KeepReply(reply);
