@@ -40,6 +40,12 @@ void TableDealerUI::Stop()
     Rest();
 }
 
+void TableDealerUI::StopDealing()
+{
+    if (_animState == DealerAnimState::Dealing)
+        Stop();
+}
+
 void TableDealerUI::DistributePlayerPocketCard(int32_t mySeatNumber, std::vector<int32_t> seats, size_t startIndex)
 {
     Stop();

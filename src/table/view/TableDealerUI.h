@@ -18,6 +18,7 @@ public:
     // The local player's cards first (seat -1: he watches), then one to each of the others from startIndex on, twice.
     void DistributePlayerPocketCard(int32_t mySeatNumber, std::vector<int32_t> seats, size_t startIndex);
     void Applause();
+    void StopDealing();
     void Stop(); // cards that aren't dealt yet are left to whoever calls
 
 private:

@@ -35,6 +35,7 @@ void TableUI::UpdateRoundState()
     if (round == GameRound::StartRound)
         _commCardUI->OnStartRoundState();
     if (round == GameRound::EndRound) {
+        _tableDealer->StopDealing();
         _seats.ForEachFrame([](PlayerFrameUI& frame) { frame.OnEndRoundState(); });
         if (_myPlayerSeatNumber >= 0)
             Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);

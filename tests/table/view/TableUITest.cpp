@@ -214,6 +214,23 @@ TEST_F(TableUITest, ThePlayersFoldedCardsStayUntilTheHandEnds)
     EXPECT_FALSE(card.IsActive());
 }
 
+TEST_F(TableUITest, AHandThatEndsWhileCardsAreDealtLeavesNone)
+{
+    const auto end = [&] {
+        table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::EndRound) });
+        Step(1);
+    };
+    end();
+    Notify::GamePlayerPocketCard pocket { .TableNumber = 7 };
+    pocket.PocketCards.Add({ .PlayerUid = kMe, .PocketCards = "As Ad" });
+    table->DistributePlayerPocketCard(pocket);
+    Step(0.3f);
+    end();
+    Step(2);
+    for (int seat = 0; seat < 4; ++seat)
+        EXPECT_FALSE(view->GetPlayerUI(seat)->playerFrame()->hand().Object().Find("p1")->IsActive()) << seat;
+}
+
 TEST_F(TableUITest, WhoFoldsWhileCardsAreDealtGetsNone)
 {
     const SceneObject& card = *view->GetPlayerUI(2)->playerFrame()->hand().Object().Find("p1");
