@@ -3,6 +3,7 @@
 #include "base/resource/ResourceLoader.h"
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
+#include "base/text/StringToValue.h"
 #include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
@@ -17,6 +18,7 @@
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
+#include "ui/screen/ScreenManager.h"
 
 template class SingletonComponent<HoldemGameManager>;
 
@@ -115,14 +117,15 @@ void HoldemGameManager::PlaceTable(HoldemTableCtrler& controller, bool isRelogin
 {
     ITableUI* const tableUI = controller.tableUI();
     GameSpaceManager* const space = GameSpaceManager::Instance();
-    const bool isFirst = space->count() == 0;
+    const bool isFirst = space->count() == 0, bringsSlotMachine = isFirst && HasSlotMachine();
     space->Add(HoldemGameSpaceLayer::HoldemTable, tableUI);
     OnCreateTable(controller.tableNumber());
     controller.InitTableUI();
     if (MultiTableData* const data = FindMultiData(controller.tableNumber()))
         data->tableUIGameSpaceItem = tableUI;
     if (isFirst) {
-        AddSlotMachine(*App::Get().FindObject(kTableLayer));
+        if (bringsSlotMachine)
+            AddSlotMachine(*App::Get().FindObject(kTableLayer));
         ChangeScene(SceneType::HoldemGame);
         _lastTableGameSpaceItem = tableUI;
     }
@@ -173,15 +176,20 @@ Routine HoldemGameManager::OpenNoticeWhenThere(TextId text, uint32_t tableNumber
 
 bool HoldemGameManager::HasSlotMachine()
 {
+    const GameSpaceManager* const space = GameSpaceManager::Instance();
+    if (space->count() > 0)
+        return space->GetFirstIndexOfLayer(HoldemGameSpaceLayer::IngameSlotMachine) >= 0;
     return Instance()->createSlotMachine
         && MyUserData::Instance()->level() >= GameScript::globalData->GetInt("OPEN_LEVEL_SLOT_MACHINE");
 }
 
 void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
 {
-    if (!HasSlotMachine())
-        return;
-    GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, createSlotMachine(holdemTableLayer));
+    IGameSpaceItem* const machine = createSlotMachine(holdemTableLayer);
+    GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, machine);
+    if (const auto scale = GameScript::globalData->GetData("HOLDEM_TABLE_SCALE_TAB");
+        scale && ScreenManager::Instance()->IsTablet())
+        machine->Object().FindPart("UI")->SetLocalScale(StringToValue::StringToVector3(*scale));
 }
 
 // --- leaving

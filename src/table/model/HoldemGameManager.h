@@ -54,7 +54,7 @@ public:
 
     // Makes the slot machine below the table layer; set by the mini games.
     std::function<IGameSpaceItem*(SceneObject& holdemTableLayer)> createSlotMachine;
-    static bool HasSlotMachine(); // from a certain level on
+    static bool HasSlotMachine(); // beside the tables: who is at a certain level when he joins the first
 
     // The highest stake whose middle buy-in the bankroll covers, or -1. Sorts the list by stake; arrIdx is the place in
     // it.
