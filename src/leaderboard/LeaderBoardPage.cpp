@@ -1,5 +1,6 @@
 #include "leaderboard/LeaderBoardPage.h"
 
+#include "client/player/Bankroll.h"
 #include "client/player/MyUserData.h"
 #include "engine/view/Label.h"
 #include "engine/view/ScrollArea.h"
@@ -55,7 +56,7 @@ void LeaderBoardList::Draw()
 static std::string PrintValue(LeaderBoardManager::leaderBoarType type, uint64_t value)
 {
     return type == LeaderBoardManager::leaderBoarType::type_handswon ? Money(value).ToShortString() + " Wins"
-                                                                     : "$" + Money(value).ToString(",");
+                                                                     : PrintBankroll(value);
 }
 
 // The board may have become shorter since the list was laid out.

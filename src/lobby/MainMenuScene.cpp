@@ -5,6 +5,7 @@
 #include "client/GameClient.h"
 #include "client/device/AppUpdate.h"
 #include "client/photo/UserPhotoLoader.h"
+#include "client/player/Bankroll.h"
 #include "client/player/MyUserData.h"
 #include "client/report/StatisticManager.h"
 #include "data/GameScript.h"
@@ -142,7 +143,7 @@ void MainMenuScene::OnUpdateUserData()
 {
     const MyUserData& me = *MyUserData::Instance();
     _userName->SetText(me.accountName());
-    _bankroll->SetText("$" + me.bankroll().ToString(","));
+    _bankroll->SetText(PrintBankroll(me.bankroll()));
     _photoLoader->Load(me.playerUid(), me.avatarType(), me.avatarUrl(), true);
     SetLevel(me.level(), me.exp());
     AskForChipsWhenAlmostLost();

@@ -3,6 +3,7 @@
 #include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
+#include "client/player/Bankroll.h"
 #include "client/player/MyUserData.h"
 #include "client/player/PlayerName.h"
 #include "data/GameScript.h"
@@ -138,7 +139,7 @@ void ProfilePageProfile::SetName(const std::string& name)
     _nameEdit->SetLocalPosition(place);
 }
 
-void ProfilePageProfile::SetBankroll(Money bankroll) { _bankroll->SetText("$" + bankroll.ToString(",")); }
+void ProfilePageProfile::SetBankroll(Money bankroll) { _bankroll->SetText(PrintBankroll(bankroll)); }
 
 void ProfilePageProfile::SetLevel(int32_t level, uint64_t exp)
 {

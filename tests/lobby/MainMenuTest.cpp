@@ -177,6 +177,8 @@ TEST_F(MainMenuTest, AScreenThatUnfoldsAndFoldsAtOnceHasOneMenu)
     EXPECT_FALSE(App::Get().FindObject("/old"));
     MyUserData::Instance()->UpdateBankroll(77);
     EXPECT_EQ(Text("top/chip/bankroll"), "$77");
+    MyUserData::Instance()->UpdateBankroll(1'234'567'890'123); // too long to be written out
+    EXPECT_EQ(Text("top/chip/bankroll"), "$1.2T");
 }
 
 TEST_F(MainMenuTest, ABannerDoesWhatItsPageSays)
