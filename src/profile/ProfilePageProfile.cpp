@@ -149,7 +149,7 @@ void ProfilePageProfile::SetLevel(int32_t level, uint64_t exp)
     _title->SetText(Text(TextId(levels.GetTitleStringIdx(level))));
     _exp->SetText(needed ? std::to_string(exp) + "/" + std::to_string(*needed) : "0/0");
     const float progress = needed.value_or(0) > 0 ? float(exp) / float(*needed) : 0;
-    _expBar->SetValue(exp > 0 ? std::max(progress, kShortestBar) : 0);
+    _expBar->SetValue(progress > 0 ? std::max(progress, kShortestBar) : 0);
 }
 
 void ProfilePageProfile::SetStatistics(bool isMine, const HoldemPlayStatData& stats)
