@@ -41,7 +41,23 @@ void TextLayout::Balance(const Font& font, std::string_view text, float width)
         Make(font, text, tried);
         (Lines.size() == lines && !CutsWords ? enough : tooNarrow) = tried;
     }
-    Make(font, text, enough);
+    // Of two breaks that are about equally good, the one after a sentence.
+    static constexpr float kAboutEqual = 1.2f;
+    const float most = std::min(enough * kAboutEqual, width);
+    std::string broken(text), best;
+    float least = most;
+    for (size_t blank = text.find(' '); blank != text.npos; blank = text.find(' ', blank + 1)) {
+        if (blank == 0 || std::string_view(".!?").find(text[blank - 1]) == std::string_view::npos)
+            continue;
+        broken[blank] = '\n';
+        Make(font, broken, most);
+        if (Lines.size() == lines && !CutsWords && Width() <= least) {
+            least = Width();
+            best = broken;
+        }
+        broken[blank] = ' ';
+    }
+    Make(font, best.empty() ? text : best, best.empty() ? enough : most);
 }
 
 // Chinese and Japanese have no blanks: a line may end after any of their characters.

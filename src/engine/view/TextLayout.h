@@ -32,7 +32,8 @@ public:
 
     // A width of 0: no line is broken except at line feeds.
     void Make(const Font& font, std::string_view text, float width);
-    // Makes the lines equally long, as far as their number stays: no word is left alone on the last one.
+    // Makes the lines about equally long, as far as their number stays: no word is left alone on the last one, nor
+    // beside the end of a sentence.
     void Balance(const Font& font, std::string_view text, float width);
     // Cuts a line so that it ends in "…".
     void Shorten(const Font& font, Line& line, float width);

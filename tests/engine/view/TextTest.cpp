@@ -80,6 +80,18 @@ TEST_F(TextTest, ACentredTextLeavesNoWordAlone)
     EXPECT_LT(balanced.X, 260) << "both lines are about half of the text";
 }
 
+TEST_F(TextTest, ACentredTextRatherBreaksAfterASentence)
+{
+    Label& label =
+        MakeLabel(R"(width="300" height="80" size="20" wraps="true")", "We couldn't sign you in. Tap OK to try again.");
+    const float broken = label.PrintedSize().X;
+    label.SetText("We couldn't sign you in.");
+    EXPECT_EQ(label.PrintedSize().X, broken);
+    // Not where the lines would be of very different lengths.
+    label.SetText("Stop. We couldn't sign you in, tap OK once more.");
+    EXPECT_LT(label.PrintedSize().X, 260);
+}
+
 TEST_F(TextTest, ALongTextShrinksAndThenEndsInDotsButReadsBackWhole)
 {
     Label& label = MakeLabel(R"(width="100" height="30" size="30")", "Join now!");
