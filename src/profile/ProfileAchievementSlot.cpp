@@ -6,7 +6,6 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
-#include "engine/view/Sprite.h"
 #include "engine/view/TweenTrigger.h"
 #include "profile/RewardRow.h"
 #include "ui/UIManager.h"
@@ -34,7 +33,8 @@ void ProfileAchievementSlot::SetData(const AchievementSystem::Data* data, bool j
         return;
     if (!isCategory) {
         const bool isLast = data->slotPos == AchievementSystem::SlotPosition::Bottom;
-        item.GetComponent<Sprite>()->SetSprite(isLast ? "right_box_bottom2" : "right_box_bottom1");
+        item.GetComponent<Button>()->SetSprite(
+            Button::Look::Normal, isLast ? "right_box_bottom2" : "right_box_bottom1");
     }
     _look->FindPart<Label>("title")->SetText(GameScript::scriptStringData->GetTitle(data->scriptData->titleIdx));
     ShowMedal(*_look, *data->scriptData, isCategory ? kCategoryMedal : kMedal);

@@ -283,6 +283,23 @@ TEST_F(AchievementTest, TheListStopsAtItsEnd)
     EXPECT_LE(list.ContentBounds().Min.Y, view.Y - view.W / 2) << "nothing is seen below the last row";
 }
 
+TEST_F(AchievementTest, TheLastRowOfACategoryStaysRoundWhenTouched)
+{
+    achievements.LoadList();
+    const Ref<IPopup> popup = OpenProfile(kMe, ProfilePage::Achievement);
+    int last = 0;
+    for (Button* const button : Page(popup, "tp_Achievement").GetComponentsBelow<Button>()) {
+        const auto* const sprite = button->Object().GetComponent<Sprite>();
+        if (sprite->SpriteName() != "right_box_bottom2")
+            continue;
+        ++last;
+        button->SetLook(Button::Look::Pressed);
+        button->SetLook(Button::Look::Normal);
+        EXPECT_EQ(sprite->SpriteName(), "right_box_bottom2");
+    }
+    EXPECT_GT(last, 0);
+}
+
 TEST_F(AchievementTest, AClaimMayBeTriedAgainUntilItsRewardHasCome)
 {
     Tell(11, AchievementStates::Claim, false);
