@@ -32,7 +32,7 @@ void ChangeNamePopup::OnOpen(const ChangeNamePopupData&)
     OnTyped();
 }
 
-void ChangeNamePopup::OnTyped() { _YesButton->SetEnabled(!Trim(_nameInputLabel->Value()).empty()); }
+void ChangeNamePopup::OnTyped() { _YesButton->SetEnabled(!Trim(_nameInputLabel->ValueWhenLeft()).empty()); }
 
 // The server's answer changes the name everywhere.
 void ChangeNamePopup::OnYes()

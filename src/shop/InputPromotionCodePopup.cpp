@@ -38,7 +38,7 @@ void InputPromotionCodePopup::OnChanged()
     const std::string code = _nameInputLabel->Value();
     if (const std::string capitals = ToUpper(code); capitals != code)
         _nameInputLabel->SetValue(capitals);
-    _YesButton->SetEnabled(ToCodePoints(code).size() >= kShortestCode);
+    _YesButton->SetEnabled(ToCodePoints(_nameInputLabel->ValueWhenLeft()).size() >= kShortestCode);
 }
 
 void InputPromotionCodePopup::OnYes()

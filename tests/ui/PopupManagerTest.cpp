@@ -4,6 +4,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScreenInfo.h"
+#include "engine/view/TextField.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupType.h"
@@ -192,6 +193,35 @@ TEST_F(PopupTest, ANoticeTakesNoTouchWhileItLoads)
         ASSERT_EQ(ScriptedFinger::WouldTouch({ 640, 500 }), nullptr) << frame;
     }
     EXPECT_TRUE(manager->IsOpenedPopup(PopupType::Toast, false));
+}
+
+// Who types on, or presses return, means what he sees.
+TEST_F(PopupTest, OneThatOpensTakesTheFocusFromAFieldBelow)
+{
+    Make(R"(<object><Widget width="200" height="40"/><TouchBox/><TextField/></object>)", &common->Object());
+    TextField& field = *common->Object().Find<TextField>("");
+    const struct {
+        const char* What;
+        std::function<void()> Opens;
+        bool HasFocus;
+    } cases[] = {
+        { "a notice",
+            [&] {
+                Open(ToastPopupData { "", "Saved", 1 });
+            },
+            true },
+        { "at another table, which lies beside the screen", [&] { Open(PopupType::MsgOk, table); }, true },
+        { "here", [&] { Open(PopupType::MsgOk); }, false },
+    };
+    table->Object().SetPosition({ 10, 0 });
+    field.Focus();
+    finger.Type("Hel");
+    for (const auto& [what, opens, hasFocus] : cases) {
+        opens();
+        finger.Type("l");
+        EXPECT_EQ(field.HasFocus(), hasFocus) << what;
+    }
+    EXPECT_EQ(field.Value(), "Helll");
 }
 
 TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)

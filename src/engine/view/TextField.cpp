@@ -11,6 +11,15 @@
 #include "engine/view/ScreenInfo.h"
 
 static constexpr double kBlink = 0.5; // seconds on, and as many off
+static constexpr double kLate = 2; // seconds within which an input method hands in a word that was cut short
+// Shares of the field's width: how near to its ends a tap moves the text on, and how far.
+static constexpr float kEnds = 0.1f, kPage = 0.75f;
+
+// What a field has taken in before the input method did. Its copy comes to whichever field has the focus by then.
+static struct {
+    std::u32string Letters;
+    double Until = 0;
+} s_late;
 
 void TextField::Describe(ComponentInfo& info)
 {
@@ -34,6 +43,12 @@ static std::string ToUtf8(std::u32string_view letters)
 
 std::string TextField::Value() const { return ToUtf8(_text); }
 
+std::string TextField::ValueWhenLeft() const
+{
+    std::u32string text = _text;
+    return ToUtf8(text.insert(_place, _composed));
+}
+
 void TextField::SetValue(std::string_view value)
 {
     std::u32string text = ToCodePoints(value);
@@ -51,14 +66,14 @@ void TextField::Focus() { Input::Get().Select(&Object()); }
 void TextField::OnSelect(bool selected)
 {
     _focused = selected && IsActiveAndEnabled();
-    _composed.clear();
-    if (_focused) {
+    FinishWord();
+    if (_focused)
         _place = _text.size();
+    ShowText(); // says where the field lies, which the keyboard on the screen must not cover
+    if (_focused)
         SDL_StartTextInput();
-    } else {
+    else
         SDL_StopTextInput();
-    }
-    ShowText();
 }
 
 // The keyboard on the screen leaves with its field.
@@ -86,7 +101,11 @@ bool TextField::IsAllowed(char32_t letter) const
 void TextField::Insert(std::u32string_view letters)
 {
     const size_t before = _text.size();
-    for (const char32_t letter : letters) {
+    while (!letters.empty() && letters.back() < U' ')
+        letters.remove_suffix(1);
+    for (char32_t letter : letters) {
+        if (letter == U'\n' && _place > 0 && _text[_place - 1] != U' ')
+            letter = U' ';
         if (IsAllowed(letter) && (_limit <= 0 || _text.size() < size_t(_limit)))
             _text.insert(_text.begin() + ptrdiff_t(_place++), letter);
     }
@@ -107,19 +126,37 @@ void TextField::Erase(size_t place, size_t count)
 
 void TextField::TypeText(std::string_view text)
 {
-    _composed.clear();
-    Insert(ToCodePoints(text));
+    Compose({}, 0);
+    const std::u32string letters = ToCodePoints(text);
+    if (Clock::UnscaledTime() < s_late.Until && s_late.Letters.starts_with(letters))
+        s_late.Letters.erase(0, letters.size()); // long words come in pieces
+    else
+        Insert(letters);
 }
 
 void TextField::Compose(std::string_view text, int caret)
 {
-    _composed = ToCodePoints(text);
+    const std::u32string before = std::exchange(_composed, ToCodePoints(text));
     _composedPlace = std::clamp<size_t>(size_t(std::max(caret, 0)), 0, _composed.size());
+    if (!_composed.empty())
+        s_late = {};
     ShowText();
+    if (_composed != before)
+        Changed(*this);
+}
+
+void TextField::FinishWord()
+{
+    if (_composed.empty())
+        return;
+    s_late = { std::exchange(_composed, {}), Clock::UnscaledTime() + kLate };
+    Insert(s_late.Letters);
 }
 
 void TextField::TypeKey(int key, bool withControl)
 {
+    if (key == SDLK_RETURN || key == SDLK_KP_ENTER)
+        FinishWord();
     if (!_composed.empty())
         return; // keys belong to the word being composed
     switch (key) {
@@ -159,14 +196,24 @@ void TextField::TypeKey(int key, bool withControl)
     ShowText();
 }
 
-// Puts the caret where the finger was.
+// Puts the caret where the finger was, and calls the screen's keyboard if the player has put it away.
 void TextField::OnClick()
 {
+    if (!_composed.empty()) {
+        FinishWord();
+        SDL_StopTextInput(); // the input method begins anew
+    }
+    if (_focused && !SDL_IsTextInputActive())
+        SDL_StartTextInput();
     const Camera* camera = Camera::ForLayer(Object().Layer());
-    if (!_focused || !_label || !camera || !_composed.empty())
+    if (!_focused || !_label || !camera)
         return;
-    const Vector3 point = _label->Object().ToLocal(camera->ToWorld(Input::Get().Position()));
-    _place = ToCodePoints(std::string_view(_label->Text()).substr(0, _label->LetterAt(point.XY()))).size();
+    const Vector2 point = _label->Object().ToLocal(camera->ToWorld(Input::Get().Position())).XY();
+    _place = ToCodePoints(std::string_view(_label->Text()).substr(0, _label->LetterAt(point))).size();
+    const Rectangle area = _label->LocalArea();
+    const float along = (point.X - area.X) / area.Width;
+    if (along < kEnds || along > 1 - kEnds)
+        _label->SetTextShift(_label->TextShift() + (along < kEnds ? kPage : -kPage) * area.Width);
     ShowText();
 }
 
@@ -175,8 +222,7 @@ void TextField::ShowText()
     if (!_label)
         _label = Object().GetComponent<Label>();
     if (_label) {
-        std::u32string text = _text;
-        _label->SetText(ToUtf8(text.insert(_place, _composed)));
+        _label->SetText(ValueWhenLeft());
         const size_t before = ToUtf8(_text.substr(0, _place)).size();
         _label->Underline(before, before + ToUtf8(_composed).size());
     }
@@ -199,18 +245,16 @@ void TextField::ShowCaret()
         _label->SetTextShift(0);
         return;
     }
-    const std::string before = ToUtf8(_text.substr(0, _place) + _composed.substr(0, _composedPlace));
+    const size_t caretByte = ToUtf8(_text.substr(0, _place) + _composed.substr(0, _composedPlace)).size();
     const Rectangle area = _label->LocalArea();
     const float margin = _caret ? float(_caret->Width()) : 1, left = area.X, right = area.X + area.Width - margin;
-    const float shift = _label->TextShift(), x = _label->PlaceOf(before.size()).X;
-    const float end = _label->PlaceOf(_label->Text().size()).X;
-    // A line that has become shorter moves back, as far as there is something to its left.
-    float way = x > right ? right - x : x < left ? left - x : 0;
-    if (end + way < right)
-        way = std::min(right - end, -shift);
-    _label->SetTextShift(shift + way);
+    const float before = _label->TextShift(), x = _label->PlaceOf(caretByte).X - before;
+    const float end = _label->PlaceOf(_label->Text().size()).X - before;
+    // Nothing stays empty at the right while there is more to the left.
+    const float shift = std::clamp(std::clamp(before, left - x, right - x), std::min(right - end, 0.0f), 0.0f);
+    _label->SetTextShift(shift);
 
-    const Vector3 place = _label->Object().ToWorld({ x + way, area.Y });
+    const Vector3 place = _label->Object().ToWorld({ x + shift, area.Y });
     if (_caret) {
         SceneObject& caret = _caret->Object();
         const Vector3 now = caret.LocalPosition();
@@ -224,7 +268,7 @@ void TextField::ShowCaret()
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
     const Vector3 low = camera->ToScreen(place),
-                  high = camera->ToScreen(_label->Object().ToWorld({ x + way, area.Y + area.Height }));
+                  high = camera->ToScreen(_label->Object().ToWorld({ x + shift, area.Y + area.Height }));
     const float points = float(height) / float(std::max(ScreenInfo::Height(), 1));
     const SDL_Rect spot { int(low.X * points), height - int(high.Y * points), 1, int((high.Y - low.Y) * points) };
     SDL_SetTextInputRect(&spot);

@@ -15,12 +15,14 @@ public:
     static void Describe(ComponentInfo& info);
 
     std::string Value() const;
+    // With the word that is still being composed: what buttons beside it go by, as a tap on them leaves the field.
+    std::string ValueWhenLeft() const;
     // May be called every frame while the player types: focus, caret and composition stay.
     void SetValue(std::string_view value);
     bool HasFocus() const { return _focused && IsActiveAndEnabled(); }
     void Focus();
 
-    Event<TextField&> Changed;
+    Event<TextField&> Changed; // also by a word that is being composed
     // The return key, or its counterpart on a keyboard on the screen.
     Event<TextField&> Submitted;
 
@@ -37,6 +39,7 @@ private:
     void OnSelect(bool selected) override;
     void OnClick() override;
     void Insert(std::u32string_view letters);
+    void FinishWord();
     void Erase(size_t place, size_t count);
     bool IsAllowed(char32_t letter) const;
     void ShowText();

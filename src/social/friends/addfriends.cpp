@@ -112,7 +112,7 @@ void addfriends::ShowFacebook(bool isShown)
 
 void addfriends::OnFrame()
 {
-    const bool isEmpty = Trim(_searchFriendInputLabel->Value()).empty();
+    const bool isEmpty = Trim(_searchFriendInputLabel->ValueWhenLeft()).empty();
     _searchFriendButton->SetAlpha(isEmpty ? kPaleSearch : 1);
 }
 

@@ -18,4 +18,9 @@ public:
     };
     // None when the type has no object file.
     static const Template* Find(PopupType popupType);
+    static bool IsNotice(PopupType popupType)
+    {
+        const Template* const file = Find(popupType);
+        return file && file->IsNotice;
+    }
 };

@@ -5,7 +5,10 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Input.h"
 #include "engine/view/Panel.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Tweens.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/IPopupBackground.h"
@@ -94,6 +97,14 @@ void PopupManager::OnDestroyPopup(const Ref<IPopup>& popup)
 
 // --- opening
 
+// Other tables lie beside the screen.
+static bool IsInSight(const SceneObject& target)
+{
+    const Camera* const camera = Camera::ForLayer(target.Layer());
+    const Vector2 middle = camera ? camera->ToScreen(target.ToWorld({})).XY() : Vector2();
+    return camera && middle.X >= 0 && middle.X < float(ScreenInfo::Width());
+}
+
 RoutineHandle PopupManager::OpenPopup(PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
 {
     return OpenPopupTarget(_popupDefaultTarget, popupType, std::move(data), std::move(subData), std::move(onResult));
@@ -151,6 +162,8 @@ Routine PopupManager::OpenPopupConcretely(
     _openedPopupList.push_back(popup);
     popup->ReadyOpen(target, background);
     background->Object().SetActive(true);
+    if (!PopupInstantFactory::IsNotice(popupType) && IsInSight(target->Object()))
+        Input::Get().Select(nullptr); // or the player types on below it
     try {
         popup->OnOpen(data, subData);
     } catch (...) {
@@ -184,8 +197,7 @@ RoutineOf<Ref<IPopup>> PopupManager::MakePopup(std::shared_ptr<BackgroundCreatin
 {
     const Ref<IPopupBackground> background =
         _popupBackground->Instantiate(&loading->popupTarget->Object()).GetComponent<IPopupBackground>();
-    const PopupInstantFactory::Template* const file = PopupInstantFactory::Find(loading->popupType);
-    if (!file || !file->IsNotice) {
+    if (!PopupInstantFactory::IsNotice(loading->popupType)) {
         background->OnReadyLoad();
         background->OnOpen();
     }

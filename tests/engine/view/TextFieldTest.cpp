@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "TouchTest.h"
+#include "engine/view/Button.h"
 #include "engine/view/Font.h"
 #include "engine/view/Label.h"
 
@@ -26,7 +27,11 @@ struct TextFieldTest : TouchTest {
         object = Load(
             "<object><object name='input'><Label width='200' height='40' align='left' overflow='clip' size='20'/>"
             "<TouchBox/><TextField hint='hint' caret='caret' "
-            + settings + "/><object name='hint'/><object name='caret'><Widget width='2'/></object></object></object>")
+            + settings
+            + "/><object name='hint'/><object name='caret'><Widget width='2'/></object></object>"
+              "<object name='next' at='0 100'><Label width='200' height='40' "
+              "size='20'/><TouchBox/><TextField/></object>"
+              "<object name='send' at='0 -100'><Widget width='80' height='40'/><TouchBox/><Button/></object></object>")
                      .Find("input");
         field = object->GetComponent<TextField>();
         label = object->GetComponent<Label>();
@@ -65,9 +70,9 @@ TEST_F(TextFieldTest, TakesKeysAndTypedTextWhileItHasTheFocus)
         { "delete", key(SDLK_DELETE), "C한글f" },
         { "home and backspace", [&] { key(SDLK_HOME)(), key(SDLK_BACKSPACE)(); }, "C한글f" },
         { "end and beyond", [&] { key(SDLK_END)(), key(SDLK_RIGHT)(), key(SDLK_DELETE)(), type("!")(); }, "C한글f!" },
-        { "control characters are dropped", type("a\n\tb"), "C한글f!ab" },
+        { "control characters are dropped, and a line's end is a blank", type("\ta\r\n\nb"), "C한글f!a b" },
         { "more than one event holds", type("0123456789012345678901234567890é123456789"),
-            "C한글f!ab0123456789012345678901234567890é123456789" },
+            "C한글f!a b0123456789012345678901234567890é123456789" },
     };
     for (const Case& one : cases) {
         one.Do();
@@ -111,6 +116,49 @@ TEST_F(TextFieldTest, AWordUnderCompositionIsShownButNoPartOfTheValue)
     EXPECT_EQ(field->Value(), "A한cB");
 }
 
+// An input method hands in the word it was composing after the player has left the field, in pieces if it is long.
+TEST_F(TextFieldTest, LeavingAFieldTakesItsWordIn)
+{
+    LoadField();
+    const Ref<TextField> next = object->Parent()->Find<TextField>("next");
+    std::string sent;
+    object->Parent()->Find<Button>("send")->Clicked.Add([&](SceneObject&) { sent = field->Value(); });
+    field->Submitted.Add([&](TextField& one) { sent = one.Value(), one.SetValue(""); });
+
+    finger.Tap(*object);
+    finger.Type("김민");
+    finger.Compose("준");
+    EXPECT_EQ(field->ValueWhenLeft(), "김민준");
+    finger.Tap(next->Object());
+    EXPECT_EQ(field->Value(), "김민준");
+    finger.Compose("");
+    finger.Type("준");
+    EXPECT_EQ(next->Value(), "");
+    finger.Type("준"); // his own
+    EXPECT_EQ(next->Value(), "준");
+
+    const std::string word = "こちらのテーブルはとてもたのしい";
+    finger.Compose(word);
+    finger.Tap(*object);
+    finger.Type(word);
+    EXPECT_EQ(next->Value(), "준" + word);
+    EXPECT_EQ(field->Value(), "김민준");
+
+    finger.Compose("님");
+    finger.Tap(*object->Parent()->Find("send"));
+    EXPECT_EQ(sent, "김민준님");
+
+    finger.Tap(*object);
+    finger.Compose("네");
+    finger.PressKey(SDLK_RETURN);
+    finger.Type("네");
+    EXPECT_EQ(sent, "김민준님네");
+    EXPECT_EQ(field->Value(), "");
+    finger.Compose("네"); // the same once more, and quickly
+    finger.Type("네");
+    EXPECT_EQ(field->Value(), "네");
+}
+
 TEST_F(TextFieldTest, KeepsToItsLimits)
 {
     LoadField("limit='5' allowed='0-9A-Fx'");
@@ -140,6 +188,14 @@ TEST_F(TextFieldTest, TheCaretStaysInSightAndFollowsTheFinger)
     finger.Tap(At(afterFour + 1, 0));
     EXPECT_NEAR(CaretX(), afterFour, 0.1);
     finger.PressKey(SDLK_END);
+    // The ends of what is seen lead on.
+    for (int i = 0; i < 3; ++i)
+        finger.Tap(At(-99, 0));
+    EXPECT_NEAR(label->TextShift(), 0, 0.1);
+    for (int i = 0; i < 3; ++i)
+        finger.Tap(At(99, 0));
+    EXPECT_NEAR(CaretX(), 98, 0.1);
+    finger.PressKey(SDLK_END);
     field->SetValue("mm");
     EXPECT_NEAR(label->TextShift(), 0, 0.1); // a shorter text comes back
     object->SetActive(false);
@@ -163,6 +219,10 @@ TEST_F(TextFieldTest, TheScreensKeyboardLeavesWithItsField)
         const Ref<SceneObject> screen = object->Parent();
         finger.Tap(*object);
         EXPECT_TRUE(SDL_IsTextInputActive());
+        SDL_StopTextInput(); // as the system does when the player puts the keyboard away
+        finger.Tap(*object);
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        finger.Compose("글");
         leave();
         app.StepFrame();
         EXPECT_FALSE(SDL_IsTextInputActive());
