@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <unistd.h>
@@ -102,6 +103,20 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "") << "it is for the other";
     client.TapIn(PopupType::Friend, "message/userlist/startPos/0");
     EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "And");
+
+    // A line may be finished before the last one has arrived, and with a word that is still being composed.
+    client.Servers.Game().Delay(1);
+    client.TapIn(PopupType::Friend, "message/input/Label");
+    client.Finger().PressKey(SDLK_RETURN);
+    client.Finger().Compose("안녕");
+    client.TapIn(PopupType::Friend, "message/send");
+    client.Step(2);
+    std::vector<std::string> sent;
+    for (const MessageData& message : mail.getMessages(mail.currentUser()->OtherUniqueID)->MessageInfoList) {
+        if (message.isMy)
+            sent.push_back(message.Message);
+    }
+    EXPECT_THAT(sent, testing::ElementsAre("Are you there?", "And", "안녕"));
 
     client.TapIn(PopupType::Friend, "message/delete");
     client.Step(0.5);

@@ -22,6 +22,14 @@ void messageList::Describe(ComponentInfo& info)
     info.Handler("OnDeleteMessage", &messageList::OnDeleteMessage);
 }
 
+static bool Send(const Outbox::Line& line, UntilAnswered until)
+{
+    const bool isSent = TapRequests::Send(Request::SendMessageMail { line.To, line.Text }, std::move(until));
+    if (isSent)
+        LogWriter::WriteDebugAll("SendMessage send UniqueID: " + std::to_string(line.To));
+    return isSent;
+}
+
 void messageList::OnCreated()
 {
     _userListWrapContent = FindPart<RowList>("userlist/startPos");
@@ -38,6 +46,7 @@ void messageList::OnCreated()
     _inPutTextLabel->Submitted.Add(this, &messageList::SendMsg);
     _inPutTextLabel->Changed.Add(this, &messageList::ShowSendButton);
     ShowSendButton();
+    _outbox.Init(this, Send, [this](const Outbox::Line& line) { GiveBack(line); });
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.onUpdateUsers.Add(this, &messageList::RefreshView);
     mail.onUpdateMessages.Add(this, &messageList::SetMessageList);
@@ -161,29 +170,31 @@ void messageList::ChangeDraft(uint64_t uid)
     _inPutTextLabel->SetValue(_drafts[writing]);
 }
 
-void messageList::ShowSendButton() { FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->Value()).empty()); }
+void messageList::ShowSendButton()
+{
+    FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->ValueWhenLeft()).empty());
+}
 
 void messageList::SendMsg()
 {
     const std::string text(Trim(_inPutTextLabel->Value()));
-    const auto giveBack = [this, writing = _writing, text](ResultCode) { GiveBack(writing, text); };
-    if (text.empty() || _shownUser == 0 || TapRequests::IsOpen<Request::SendMessageMail>()
-        || !TapRequests::Send(Request::SendMessageMail { _shownUser, text }, { .OnFailed = { this, giveBack } }))
+    if (text.empty() || _shownUser == 0)
         return;
-    LogWriter::WriteDebugAll("SendMessage send UniqueID: " + std::to_string(_shownUser));
     _inPutTextLabel->SetValue("");
+    _outbox.Send(_shownUser, text);
     UIManager::Instance()->PlayClickSFX();
 }
 
 // Unless he has gone on writing.
-void messageList::GiveBack(std::pair<uint64_t, uint64_t> writing, const std::string& text)
+void messageList::GiveBack(const Outbox::Line& line)
 {
+    const std::pair writing(line.From, line.To);
     if (writing != _writing) {
         std::string& draft = _drafts[writing];
         if (draft.empty())
-            draft = text;
+            draft = line.Text;
     } else if (_inPutTextLabel->Value().empty()) {
-        _inPutTextLabel->SetValue(text);
+        _inPutTextLabel->SetValue(line.Text);
     }
 }
 

@@ -2,6 +2,7 @@
 #include <map>
 #include <unordered_map>
 
+#include "client/Outbox.h"
 #include "engine/core/Maths.h"
 #include "social/MailBoxManager.h"
 #include "social/friends/IFriendPage.h"
@@ -34,7 +35,7 @@ private:
     void RefreshView();
     void ShowSendButton();
     void ChangeDraft(uint64_t uid);
-    void GiveBack(std::pair<uint64_t, uint64_t> writing, const std::string& text);
+    void GiveBack(const Outbox::Line& line);
     void SetMessageList(uint64_t uniqueId, bool setInit);
     void ShowConversation(bool setInit);
     void OnUpdateUserSlot(SceneObject& row, int number, int index);
@@ -52,5 +53,6 @@ private:
     uint64_t _shownUser = 0;
     std::pair<uint64_t, uint64_t> _writing; // the player and to whom
     std::map<std::pair<uint64_t, uint64_t>, std::string> _drafts;
+    Outbox _outbox;
     std::unordered_map<uint64_t, messageSlotData> _messageSlots; // by their numbers in the mailbox
 };

@@ -1,7 +1,6 @@
 #include "table/hud/TableChatControlUI.h"
 
 #include "base/log/LogWriter.h"
-#include "client/TapRequests.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Button.h"
@@ -40,6 +39,12 @@ void TableChatControlUI::Init(ITableUI* tableUI)
     _input = window.FindPart<TextField>("inputButton/Label");
     _chatListView->Init();
     _playLoglistView->Init();
+    _outbox.Init(
+        this, [](const Outbox::Line& line, UntilAnswered until) { return Send(line.To, line.Text, std::move(until)); },
+        [this](const Outbox::Line& line) {
+            if (_input->Value().empty()) // or he has gone on writing
+                _input->SetValue(line.Text);
+        });
     OnCloseWindow();
 }
 
@@ -96,28 +101,30 @@ void TableChatControlUI::OnPlayLogTabClick() { Choose(ChatWindowSubType::playLog
 // --- sending
 
 // The line comes back from the server, as everybody's.
-bool TableChatControlUI::Send(const std::string& text, Delegate<ResultCode> onFailed)
+bool TableChatControlUI::Send(uint64_t table, const std::string& text, UntilAnswered until)
 {
-    const std::string table = std::to_string(_tableUI->GetTableData()->tableNumber());
-    if (!TapRequests::Send(Request::SendChat { .Param = table, .Message = text }, { .OnFailed = std::move(onFailed) }))
+    if (!TapRequests::Send(Request::SendChat { .Param = std::to_string(table), .Message = text }, std::move(until)))
         return false;
     LogWriter::WriteDebugAll("SendChat send tableNumber:{}message:{}", table, text);
-    Onchat(); // closes
     return true;
 }
 
 void TableChatControlUI::OnSendChat()
 {
     const std::string text = _input->Value();
-    const auto giveBack = [this, text](ResultCode) {
-        if (_input->Value().empty())
-            _input->SetValue(text);
-    };
-    if (!text.empty() && !TapRequests::IsOpen<Request::SendChat>() && Send(text, { this, giveBack }))
-        _input->SetValue("");
+    if (text.empty())
+        return;
+    _input->SetValue("");
+    _outbox.Send(_tableUI->GetTableData()->tableNumber(), text);
+    if (_input->Value().empty()) // or it couldn't be sent
+        Onchat(); // closes
 }
 
-void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry) { Send(entry->FindPart<Label>("Label")->Text()); }
+void TableChatControlUI::OnQuickChatTextClick(Ref<SceneObject> entry)
+{
+    if (Send(_tableUI->GetTableData()->tableNumber(), entry->FindPart<Label>("Label")->Text()))
+        Onchat();
+}
 
 // --- lines
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "protocol/ResultCode.h"
+#include "client/Outbox.h"
 #include "table/model/ITableChat.h"
 
 class Button;
@@ -33,7 +33,7 @@ private:
     enum class ChatWindowSubType { chat, quickChat, playLog };
     void changeView(ChatWindowSubType type);
     void Choose(ChatWindowSubType type);
-    bool Send(const std::string& text, Delegate<ResultCode> onFailed = {});
+    static bool Send(uint64_t table, const std::string& text, UntilAnswered until = {});
 
     Ref<ITableUI> _tableUI;
     Ref<Button> _chatButton, _logButton;
@@ -42,5 +42,6 @@ private:
     Ref<chatlistUI> _chatListView;
     Ref<playLogUI> _playLoglistView;
     Ref<TextField> _input;
+    Outbox _outbox;
     bool _isWindowOpen = false;
 };
