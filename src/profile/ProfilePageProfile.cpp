@@ -98,7 +98,7 @@ void ProfilePageProfile::OnUserProfile(const Response::UserProfile& message)
     SetName(user.AccountName.value_or(""));
     SetBankroll(user.Bankroll);
     SetLevel(user.Level, user.Exp);
-    _say->SetText(PlayerName(user.Memo.value_or("")));
+    _say->SetText(CleanText(user.Memo.value_or(""), 100));
     SetStatistics(false,
         { .bestHand = message.BestHand.value_or(""),
             .maxWonMoney = message.MaxWonMoney,

@@ -20,19 +20,9 @@ static constexpr uint64_t kPokerTeam = 11301010105; // writes to all players and
 static constexpr double kInvitationsTimeout = 3; // seconds
 static constexpr double kPageTimeout = 10; // seconds, after which a page may be asked for again
 
-// A stranger wrote it: nothing in it moves other text about, and it fits on a screen.
 static std::string MessageText(const Struct::Text& text)
 {
-    constexpr size_t kMostLetters = 500;
-    std::string clean;
-    size_t count = 0;
-    for (const char32_t letter : ToCodePoints(text.value_or(""))) {
-        const bool isControl = (letter < U' ' && letter != U'\n') || (letter >= 0x7f && letter < 0xa0)
-            || (letter >= 0x202a && letter <= 0x202e) || (letter >= 0x2066 && letter <= 0x2069);
-        if (!isControl && ++count <= kMostLetters)
-            AppendUtf8(clean, letter);
-    }
-    return clean;
+    return CleanText(text.value_or(""), 500, LineBreaks::Stay); // as many letters as the field takes
 }
 
 void MessageDataList::Add(std::vector<MessageData> messages)

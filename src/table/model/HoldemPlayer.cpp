@@ -1,11 +1,12 @@
 #include "table/model/HoldemPlayer.h"
 
+#include "client/player/PlayerName.h"
 #include "engine/basics/Text.h"
 
 PlayerInfoData::PlayerInfoData(const Struct::PlayerData& data)
     : playerUid(data.PlayerUid)
     , seatNumber(data.SeatNumber)
-    , accountName(data.AccountName.value_or(""))
+    , accountName(NameAtTable(data.AccountName.value_or("")))
     , avatarType(AvatarType(data.AvatarType))
     , avatarUrl(data.AvatarUrl.value_or(""))
     , playerState(PlayerState(data.PlayerState))

@@ -5,6 +5,7 @@
 #include "client/GameClient.h"
 #include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
+#include "client/player/PlayerName.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"
@@ -389,8 +390,10 @@ void HoldemTableCtrler::GiftTableItemByDealer(const Notify::GiftTableItemByDeale
 
 void HoldemTableCtrler::ChatMessage(const Notify::ChatMessage& message)
 {
+    constexpr size_t kMostLetters = 100; // as many as the field takes
     Tell(HoldemUIEvent::NET_CHAT_MESSAGE,
-        ChatMessageData { message.AccountName.value_or(""), message.Message.value_or(""), message.UniqueID });
+        ChatMessageData { NameAtTable(message.AccountName.value_or("")),
+            CleanText(message.Message.value_or(""), kMostLetters), message.UniqueID });
 }
 
 void HoldemTableCtrler::ChangeLevel(const Notify::ChangeLevel& message)

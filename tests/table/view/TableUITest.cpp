@@ -134,6 +134,18 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
     EXPECT_TRUE(isInvited());
 }
 
+// They would cover cards, and write lines into the play log that look like another player's.
+TEST_F(TableUITest, NamesAndWordsStayOnTheirLine)
+{
+    (*snapshot.PlayersData)[1].PlayerUid = 9;
+    (*snapshot.PlayersData)[1].AccountName = "Eve\n[Ann] Fold\u202e";
+    table->UpdateTablePlayData(snapshot);
+    EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/name"), "Eve [Ann] Fold");
+    table->ChatMessage({ .UniqueID = 9, .Message = "Hi\n" + std::string(200, 'o') });
+    EXPECT_EQ(
+        TextOf("table/players/player_1/player_frame/chatmessage/tooltip/messagelabel"), "Hi " + std::string(97, 'o'));
+}
+
 TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
 {
     int above = 0;
