@@ -166,6 +166,8 @@ enum class TextId : int32_t {
     SignedOut = 350,
     SeatTaken = 351,
     PlayerHasLeft = 352,
+    ListNotLoaded = 400,
+    RoyalFlush = 10302,
     BuyIn = 11041,
     TakeSeat = 11049,
     Rebuy = 11050,

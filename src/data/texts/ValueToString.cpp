@@ -30,10 +30,12 @@ std::string ValueToString::GameActionToString(GameAction action)
 
 std::string ValueToString::CombinationToString(HandType type)
 {
-    // A royal flush, which hands count as one more, is the highest of the straight flushes.
-    if (type < HandType::HighCard || int32_t(type) > int32_t(HandType::StraightFlush) + 1)
+    // Hands count the highest straight flush as one more type, which has a name of its own.
+    if (int32_t(type) == int32_t(HandType::StraightFlush) + 1)
+        return Text(TextId::RoyalFlush);
+    if (type < HandType::HighCard || type > HandType::StraightFlush)
         return "";
-    return Text(TextId(int32_t(TextId::HighCard) + int32_t(std::min(type, HandType::StraightFlush))));
+    return Text(TextId(int32_t(TextId::HighCard) + int32_t(type)));
 }
 
 std::string ValueToString::GameSpeedToString(GameSpeed speed)

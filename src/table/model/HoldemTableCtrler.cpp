@@ -13,6 +13,7 @@
 #include "protocol/ProfileMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
+#include "table/hand/Hand.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/TablePopupData.h"
 
@@ -348,8 +349,12 @@ void HoldemTableCtrler::NotifyRoundResult(const Notify::GameRoundResult& message
         const auto player = _holdemTable->GetPlayerBySeatNumber(result.SeatNumber);
         if (!player)
             continue;
-        results.push_back({ result.SeatNumber, int16_t(result.Ranking), HandType(result.HandType),
-            result.Combinations.value_or(""), result.PotMoney, false });
+        const std::string cards = result.Combinations.value_or("");
+        // Servers know no royal flush.
+        const auto type = HandType(result.HandType);
+        const auto combination =
+            type == HandType::StraightFlush ? std::max(type, HandType(pelnarpoker_hand::Hand(cards).HandType())) : type;
+        results.push_back({ result.SeatNumber, int16_t(result.Ranking), combination, cards, result.PotMoney, false });
         player->UpdateMoneyData({ player->money().stackMoney + result.PotMoney, 0 });
     }
     _holdemTable->UpdatePot(0);

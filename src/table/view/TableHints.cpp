@@ -62,7 +62,7 @@ void TableHints::CheckHandMade()
     if (hand.MadeHandCardMask == 0 || type < HandType::Pair)
         return;
     FocusAll(CardUI::FocusType::HandMade, Hand::Parse(hand.MadeHandCardMask));
-    _handHintUI->SetText(ValueToString::CombinationToString(std::min(type, HandType::StraightFlush)));
+    _handHintUI->SetText(ValueToString::CombinationToString(type));
     _handHintUI->Object().Parent()->SetActive(
         !_actionHintUI->Object().Parent()->IsActive() && !_tableHandResult->IsBannerOpen());
 }

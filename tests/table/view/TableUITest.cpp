@@ -134,6 +134,28 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
     EXPECT_TRUE(isInvited());
 }
 
+// Servers count it among the straight flushes.
+TEST_F(TableUITest, ARoyalFlushHasItsName)
+{
+    snapshot.TableCommunityCards = "Ah Kh Qh 2s 3s";
+    (*snapshot.PlayersData)[0].PocketCards = "Th Jh";
+    table->UpdateTablePlayData(snapshot);
+    Step(1);
+    EXPECT_EQ(TextOf("table/hand_hint/hint"), "Royal flush");
+    for (const auto& [cards, name] : std::initializer_list<std::pair<const char*, const char*>> {
+             { "Ah Kh Qh Jh Th", "Royal flush" }, { "Kh Qh Jh Th 9h", "Straight flush" }, { "", "Straight flush" } }) {
+        Notify::GameRoundResult result;
+        result.RoundResult.Add({ .SeatNumber = 1,
+            .Ranking = 1,
+            .HandType = int16_t(HandType::StraightFlush),
+            .PotMoney = 1500,
+            .Combinations = cards });
+        table->NotifyRoundResult(result);
+        Step(1);
+        EXPECT_EQ(TextOf("table/hand_result/player"), name);
+    }
+}
+
 // They would cover cards, and write lines into the play log that look like another player's.
 TEST_F(TableUITest, NamesAndWordsStayOnTheirLine)
 {
