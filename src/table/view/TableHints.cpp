@@ -30,6 +30,13 @@ PlayerFrameUI* TableHints::MyFrame() const
 
 void TableHints::HideHandHint() { _handHintUI->Object().Parent()->SetActive(false); }
 
+void TableHints::ForgetHand()
+{
+    HideHandHint();
+    if (_game->tableRoundState() < GameRound::Decision) // from then on the marks are the winners'
+        FocusAll(CardUI::FocusType::HandMade, "");
+}
+
 void TableHints::FocusAll(CardUI::FocusType focusType, const std::string& cards)
 {
     const auto pieces = SplitDroppingEmpty(cards, " ");

@@ -19,6 +19,7 @@ public:
     void CheckHandMade();
     Routine CheckHandMadeWhenSeen(); // now, and again when all cards have turned over
     void HideHandHint();
+    void ForgetHand(); // its player has stood up
     void MarkWinningCards(const std::string& cards); // "Ah Kd 2c"; without any the marks only go
 
     // What he may do now, in the place of the hand's name.

@@ -272,6 +272,7 @@ void TableUI::LeavePlayer(int32_t seatNumber, bool justLeft)
         _seats.InviteToSit(true);
         if (_actionControlUI)
             _actionControlUI->Show(false, false);
+        _hints.ForgetHand(); // the controls close their hint in its place
         Switchers().UpdateMultiTablePocketCards(_game->tableNumber(), {}, true);
         Switchers().UpdateMultiTableBetting(_game->tableNumber(), false, 0, 0);
     }

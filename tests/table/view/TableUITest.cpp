@@ -134,6 +134,17 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
     EXPECT_TRUE(isInvited());
 }
 
+TEST_F(TableUITest, WhoStandsUpTakesHisHandsNameAndMarksAlong)
+{
+    const SceneObject &name = *view->Object().Find("table/hand_hint"),
+                      &mark = *view->Object().Find("table/commcards/c1/focus");
+    EXPECT_TRUE(name.IsActive() && mark.IsActive()) << "his pair";
+    table->LeavePlayer({ .PlayerUid = kMe });
+    Step(0.5f);
+    EXPECT_FALSE(name.IsActive());
+    EXPECT_FALSE(mark.IsActive());
+}
+
 // Servers count it among the straight flushes.
 TEST_F(TableUITest, ARoyalFlushHasItsName)
 {
