@@ -7,6 +7,7 @@
 #include "data/tables/ProductScript.h"
 #include "data/texts/TextId.h"
 #include "protocol/ResultCode.h"
+#include "shop/ShopBuyConfirmPopup.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
@@ -101,17 +102,30 @@ static void ExplainRefusal(ResultCode result, uint32_t productIdx, size_t receiv
         UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
 }
 
+// An answer may come late, when the player is asked about another thing. False then.
+static bool CloseQuestion(uint32_t productIdx)
+{
+    bool isOver = true;
+    for (ShopBuyConfirmPopup* const question : OpenPopups<ShopBuyConfirmPopup>()) {
+        if (question->productIdx() == productIdx)
+            question->Close();
+        else
+            isOver = false;
+    }
+    return isOver;
+}
+
 void GamePacketDispatcher_Response::BuyTableItem(const Response::BuyTableItem& message)
 {
-    UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
-    UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
+    if (CloseQuestion(message.ProdIndex))
+        UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
     if (LogIfRefused(message.Result, "info BuyTableItem"))
         ExplainRefusal(ResultCode(message.Result), message.ProdIndex, message.ReceiverList.size());
 }
 
 void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyItem& message)
 {
-    UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
+    CloseQuestion(message.ProdIndex);
     if (LogIfRefused(message.Result, "info BuyPropertyItem")) {
         ExplainRefusal(ResultCode(message.Result), message.ProdIndex, 1);
         return;

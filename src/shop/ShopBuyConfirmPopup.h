@@ -13,6 +13,8 @@ public:
     void OnOpen(const ShopBuyConfirmPopupData& data) override;
     void OnClose() override { }
 
+    uint32_t productIdx() const { return _data.productIdx; }
+
     void OnBuy();
     void OnBuyTableItem();
     void OnBuyTableItemForAll();

@@ -50,8 +50,7 @@ void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& messa
     const bool isRefused = LogIfRefused(message.Result, "error FindFriend");
     for (const friendPopup* const popup : OpenPopups<friendPopup>()) {
         auto* const search = popup->FindPart<addfriends>("addfriends");
-        if (search->IsSearching())
-            search->SetFindFriendList(isRefused ? decltype(message.FindFriendInfoList)() : message.FindFriendInfoList);
+        isRefused ? search->OnSearchRefused() : search->SetFindFriendList(message.FindFriendInfoList);
     }
 }
 

@@ -163,7 +163,8 @@ TEST_F(TapsTest, InTheMenuEachEnds)
             In(PopupType::Friend, "addfriends/pelnarFriends/search"),
             [=] { return ValueIn(PopupType::Friend, kSearch); },
             [] {
-                return Client::IsOpen(PopupType::MsgOk) || Client::FindText("No player was found. Try another name.");
+                return Client::IsOpen(PopupType::MsgOk)
+                    || Client::FindText("Something went wrong. Please try again later.");
             } },
         { "SendMessageMail",
             [=, this, isFirst = true]() mutable {

@@ -119,11 +119,8 @@ void addfriends::OnFrame()
 void addfriends::SendFindFriend()
 {
     const std::string name = _searchFriendInputLabel->Value();
-    if (!TapRequests::Send(Request::FindFriend { name },
-            { .Buttons = { FindPart<Button>("pelnarFriends/search") },
-                .OnFailed = { this, [this](ResultCode) { _isSearching = false; } } }))
+    if (!TapRequests::Send(Request::FindFriend { name }, { .Buttons = { FindPart<Button>("pelnarFriends/search") } }))
         return;
-    _isSearching = true;
     ExplainSearch();
     LogWriter::WriteDebugAll("FindFriend send name: " + name);
     UIManager::Instance()->PlayClickSFX();
@@ -137,12 +134,17 @@ void addfriends::OnFacebookInvite()
 
 void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list)
 {
-    _isSearching = false;
     _findFriendInfoList.assign(list.begin(), list.end());
     Explain(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName);
     _friendScrollview->StopSpring();
     _friendScrollview->GoToStart();
     Refresh();
+}
+
+void addfriends::OnSearchRefused()
+{
+    SetFindFriendList({});
+    _explainLabel->SetText(Text(TextId::SomethingWentWrong));
 }
 
 void addfriends::Refresh()

@@ -22,9 +22,9 @@ public:
     void OnClickAddFriendTab() { ShowFacebook(false); }
     void OClickninviteFriendTab() { ShowFacebook(true); }
 
-    bool IsSearching() const { return _isSearching; }
-    // The server's answer; none when nobody was found.
+    // The server's answer; an empty list when nobody was found.
     void SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list);
+    void OnSearchRefused();
 
 private:
     void OnCreated() override;
@@ -39,7 +39,6 @@ private:
     void OnUpdateFindFriendSlot(SceneObject& row, int number, int index);
 
     std::vector<Struct::FindFriendInfo> _findFriendInfoList;
-    bool _isSearching = false;
     Ref<TextField> _searchFriendInputLabel;
     Ref<Sprite> _searchFriendButton;
     Ref<Label> _explainLabel;
