@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/player/MyUserData.h"
 #include "engine/core/ComponentInfo.h"
 #include "events/tutorial/TutorialManager.h"
 
@@ -26,6 +27,19 @@ void ITutorial::OnStarted()
     Component::OnStarted();
     _runTriggers = CreateTriggers(_runTriggersData);
     _completeTriggers = CreateTriggers(_completeTriggersData);
+    for (const auto& trigger : _runTriggers)
+        trigger->Init();
+    TutorialManager::Instance()->RegisterTutorial(this);
+    MyUserData::Instance()->onChangePlayer.Add(this, &ITutorial::BeginAnew);
+}
+
+// The next player has seen nothing of it, whatever has run already.
+void ITutorial::BeginAnew()
+{
+    TutorialManager::Instance()->UnregisterTutorial(this);
+    if (std::exchange(_isRunning, false))
+        OnCompleted();
+    _isSkipped = _isPassiveConfirmed = false;
     for (const auto& trigger : _runTriggers)
         trigger->Init();
     TutorialManager::Instance()->RegisterTutorial(this);

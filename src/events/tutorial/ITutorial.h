@@ -4,7 +4,8 @@
 #include "engine/core/Component.h"
 #include "events/tutorial/ITutorialTrigger.h"
 
-// A step of a tutorial, on the object that it explains. It runs at most once, when TutorialManager lets it:
+// A step of a tutorial, on the object that it explains. It runs at most once for a player, when TutorialManager lets
+// it:
 //
 //   <TutorialDialog _id="welcome" _subID="1" _nextConnectionSubID="2" dlgMessageIdx="14201"/>
 class ITutorial : public Component {
@@ -40,6 +41,7 @@ protected:
 private:
     using Triggers = std::vector<std::unique_ptr<ITutorialTrigger>>;
     Triggers CreateTriggers(const std::vector<TutorialTriggerInitData>& settings);
+    void BeginAnew();
     static bool CheckTrigger(const Triggers& triggers);
 
     bool _isRunning = false, _isSkipped = false, _isPassiveConfirmed = false;

@@ -114,6 +114,21 @@ TEST_F(TutorialManagerTest, WhoLogsInIsAskedWhatHeHasDone)
     EXPECT_THAT(TestStep::Ran, ElementsAre("a1"));
 }
 
+TEST_F(TutorialManagerTest, AnotherPlayerSeesAllStepsAnew)
+{
+    const Ref<ITutorial> first = Add("a", "1", "_nextConnectionSubID=\"2\" priority=\"Important\"/>");
+    Add("a", "2", "/>");
+    first->Confirm();
+    Step(0.1f);
+    MyUserData::Instance()->UpdateLoginData({ .PlayerUid = 18 });
+    Step(0.1f);
+    EXPECT_THAT(TestStep::Ran, ElementsAre("a1", "a2", "a1"));
+    first->Confirm();
+    Step(0.1f);
+    EXPECT_THAT(TestStep::Ran, ElementsAre("a1", "a2", "a1", "a2"));
+    EXPECT_FALSE(IsDone("a"));
+}
+
 TEST_F(TutorialManagerTest, TheSecondOfTwoLikeStepsIsRefusedAndTakesNothingAway)
 {
     tutorials->StopToOpen();
