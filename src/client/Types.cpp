@@ -1,6 +1,7 @@
 #include "client/Types.h"
 
 #include "client/GameClient.h"
+#include "client/ListNote.h"
 #include "client/developer/DebugConsolePopup.h"
 #include "client/developer/DebugControlHandler.h"
 #include "client/developer/DebugLoginPopup.h"
@@ -19,6 +20,7 @@ void RegisterClient(Types& types)
     types.Add<MyUserData>();
     types.Add<UserPhotoLoader>();
     types.Add<ButtonLockerByLevel>();
+    types.Add<ListNote>();
 
     types.Add<BugReporter>();
     types.Add<BugReportPopup>();

@@ -8,8 +8,10 @@ using enum LeaderBoardManager::leaderBoarType;
 template <class Message>
 static void Take(LeaderBoardManager::leaderBoarType type, const char* name, const Message& message, auto valueOf)
 {
-    if (LogIfRefused(message.Result, name, Refusal::Numbered))
+    if (LogIfRefused(message.Result, name, Refusal::Numbered)) {
+        LeaderBoardManager::Instance()->OnRefused(type);
         return;
+    }
     std::vector<LeaderBoardManager::Place> places;
     for (const auto& user : message.UserInfoList) {
         places.push_back({ user.Rank, user.RankChange, user.UniqueID, user.AccountName.value_or(""),

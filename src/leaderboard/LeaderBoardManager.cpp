@@ -43,6 +43,8 @@ void LeaderBoardManager::sendLeaderBoardPacket()
     if (now < _nextRequest)
         return;
     _nextRequest = now + kRequestSeconds;
+    for (Board& board : _boards)
+        board.Load.Ask();
     GameClient* const client = GameClient::Instance();
     client->SendPacket(Request::GetRankWeeklyHotPlayer());
     client->SendPacket(Request::GetRankWeeklyWon());
@@ -59,6 +61,7 @@ void LeaderBoardManager::OnRecvBoard(leaderBoarType type, const std::string& yea
         return;
     const bool hasChanged = board.Week != week || board.Places != places;
     board = { week, std::move(places) };
+    board.Load.End(true);
     if (hasChanged)
         onUpdateBoard(type);
 }

@@ -4,6 +4,7 @@
 
 #include "base/scene/SceneType.h"
 #include "base/shared/SingletonComponent.h"
+#include "client/ListNote.h"
 #include "protocol/GameTypes.h"
 
 // The four boards of the week, as the game server has them. They are asked for when a week has begun, and whenever
@@ -33,6 +34,7 @@ public:
     void Init();
     // The best first; of an older week while the new one is on its way.
     const std::vector<Place>& GetBoard(leaderBoarType type) const { return _boards[size_t(type) - 1].Places; }
+    const ListLoad& GetLoad(leaderBoarType type) const { return _boards[size_t(type) - 1].Load; }
     // Where this player stands, on those boards that have him, in the order of their types.
     std::vector<LeaderBoardInfo> GetLeaderBoardInfo(uint64_t uniqueID) const;
 
@@ -46,6 +48,7 @@ public:
             sendLeaderBoardPacket();
     }
     void OnRecvBoard(leaderBoarType type, const std::string& yearWeek, std::vector<Place> places);
+    void OnRefused(leaderBoarType type) { _boards[size_t(type) - 1].Load.End(false); }
 
     Event<leaderBoarType> onUpdateBoard; // it has others on it, or belongs to a new week
 
@@ -53,6 +56,7 @@ private:
     struct Board {
         int Week = 0;
         std::vector<Place> Places;
+        ListLoad Load;
     };
 
     void OnBeginScene(SceneType scene, SceneType previous);

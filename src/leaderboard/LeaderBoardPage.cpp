@@ -17,7 +17,6 @@ void PopularPlayerLeaderBoard::Draw()
 {
     static constexpr const char* kSlots[] = { "top1", "top2", "top3" };
     const auto& board = Board();
-    FindPart("empty")->SetActive(board.empty());
     for (size_t i = 0; i < std::size(kSlots); ++i) {
         SceneObject& slot = *FindPart("popularPlayerList")->FindPart(kSlots[i]);
         slot.SetActive(i < board.size());
@@ -47,7 +46,6 @@ void LeaderBoardList::OnCreated()
 
 void LeaderBoardList::Draw()
 {
-    FindPart("empty")->SetActive(Board().empty());
     _list->maxCount = int(Board().size());
     _list->scroll()->GoToStart();
     _list->ResetContents();

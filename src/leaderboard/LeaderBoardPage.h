@@ -19,6 +19,12 @@ protected:
     {
         return LeaderBoardManager::Instance()->GetBoard(Type);
     }
+
+private:
+    void OnFrame() override
+    {
+        FindPart<ListNote>("empty")->Show(Board().empty(), LeaderBoardManager::Instance()->GetLoad(Type));
+    }
 };
 
 // The three whom others have given most to, each on a drum.

@@ -8,7 +8,6 @@
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
-#include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
@@ -45,6 +44,7 @@ void HoldemTablePopup::OnInit()
     _buyin = FindPart<Label>("header/buyin");
     _blinds = FindPart<Label>("header/blinds");
     _tableLoading = FindPart("bottom/back/loading");
+    _tableNote = FindPart<ListNote>("bottom/note");
     _tableView = FindPart<ScrollArea>("bottom/view");
     _tableWrapContent = FindPart<RowList>("bottom/view/startPos");
     _tableWrapContent->FillRow.Add(this, &HoldemTablePopup::OnUpdateTableList);
@@ -116,7 +116,8 @@ void HoldemTablePopup::RequestTables()
 
 Routine HoldemTablePopup::RequestTableSummaryList()
 {
-    _tableLoading->SetActive(true);
+    _load = {};
+    _load.Ask();
     _tableView->Object().SetActive(false);
     co_await Seconds { kRequestDelay };
     if (!GameClient::Instance()->gameLogin()->RequireSession()) {
@@ -129,25 +130,28 @@ Routine HoldemTablePopup::RequestTableSummaryList()
                           .Players = int16_t(_filter.Players),
                           .Speed = int16_t(_filter.Speed),
                           .BuyinIdx = int16_t(stake) },
-        { .OnFailed = { this, &HoldemTablePopup::OnNoTables }, .IsSilenceTold = false, .MayRepeat = true });
+        { .IsSilenceTold = false, .MayRepeat = true });
     LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_filter.Players),
         EnumName(_filter.Speed), stake);
 }
 
-// Of several choices without an answer the player reads once.
-void HoldemTablePopup::OnNoTables(ResultCode)
+void HoldemTablePopup::OnTablesRefused()
 {
-    if (!_tableLoading->IsActive())
-        return;
-    OnTableSummaryList({});
-    UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+    _load.End(false);
+    ShowLoad();
+}
+
+void HoldemTablePopup::ShowLoad()
+{
+    _tableLoading->SetActive(_load.IsAsked());
+    _tableNote->Show(!_tableView->Object().IsActive(), _load);
 }
 
 // --- the list
 
 void HoldemTablePopup::OnTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
-    _tableLoading->SetActive(false);
+    _load.End(true);
     _tableSummaryList.assign(message.TableSummaryList.begin(), message.TableSummaryList.end());
     _tableView->Object().SetActive(!_tableSummaryList.empty());
     if (_tableSummaryList.empty())

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/ListNote.h"
 #include "lobby/LevelSlider.h"
 #include "lobby/TableFilter.h"
-#include "protocol/ResultCode.h"
 #include "protocol/TableListMessages.h"
 #include "ui/popup/PopupOf.h"
 #include "ui/popup/data/PlainPopupData.h"
@@ -23,6 +23,7 @@ public:
 
     // --- the server's answers
     void OnTableSummaryList(const Response::HoldemTableSummaryList& message);
+    void OnTablesRefused();
     void OnTablePlayInfo(const Response::HoldemTablePlayInfo& message);
     void OnTablePlayInfoRefused(uint32_t tableNumber); // a refusal may come without its table, as 0
 
@@ -35,10 +36,11 @@ public:
     void OnBuyChips();
 
 private:
+    void OnFrame() override { ShowLoad(); }
+    void ShowLoad();
     void OnUpdateUserData();
     void RequestTables();
     Routine RequestTableSummaryList();
-    void OnNoTables(ResultCode result);
     void OnUpdateTableList(SceneObject& row, int number, int index);
 
     bool _inited = false; // while it is being set up nothing is asked for
@@ -46,9 +48,11 @@ private:
     Ref<Label> _bankroll, _buyin, _blinds;
     std::vector<Ref<LobbyTable>> _lobbyTableList; // the rows
     Ref<SceneObject> _tableLoading;
+    Ref<ListNote> _tableNote;
     Ref<ScrollArea> _tableView;
     Ref<RowList> _tableWrapContent;
     RoutineHandle _request;
+    ListLoad _load;
 
     LevelSlider _levels;
     TableFilter _filter;

@@ -1,15 +1,14 @@
 #include "lobby/TableListAnswers.h"
 
-#include "client/TapRequests.h"
 #include "lobby/HoldemTablePopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/popup/PopupManager.h"
 
 void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
-    const bool isRefused = TellIfRefused(message.Result, "info HoldemTableSummaryList");
+    const bool isRefused = LogIfRefused(message.Result, "info HoldemTableSummaryList");
     for (HoldemTablePopup* const list : OpenPopups<HoldemTablePopup>())
-        list->OnTableSummaryList(isRefused ? Response::HoldemTableSummaryList {} : message); // it waits no more
+        isRefused ? list->OnTablesRefused() : list->OnTableSummaryList(message);
 }
 
 void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
+#include "client/ListNote.h"
 #include "protocol/FriendMessages.h"
 
 // A friend as the social network describes him.
@@ -36,6 +37,7 @@ public:
     std::vector<FriendFaceBookInfo> _FriendFaceBookInfoList; // all of them, as the network tells
     std::vector<Struct::FacebookFriendInfo> _FacebookFriendInfoList; // those who play, as the game server tells
     Event<> onUpdateFacebookFriends; // these
+    ListLoad _facebookLoad;
     FriendFaceBookInfo getFacebookInfo(const std::string& facebookId) const; // empty for a stranger
 
 protected:

@@ -18,7 +18,6 @@ template class SingletonComponent<MailBoxManager>;
 
 static constexpr uint64_t kPokerTeam = 11301010105; // writes to all players and is nobody's friend
 static constexpr double kInvitationsTimeout = 3; // seconds
-static constexpr double kPageTimeout = 10; // seconds, after which a page may be asked for again
 
 static std::string MessageText(const Struct::Text& text)
 {
@@ -49,8 +48,8 @@ void MailBoxManager::Clear()
     _MessageMailUserInfoList.clear();
     _MessageDataList.clear();
     _PresentMailInfoList.clear();
-    _olderTimeout = _usersTimeout = 0;
     _isLastUserLoad = false;
+    _usersLoad = _olderLoad = _presentsLoad = {};
     _toldUsers = 0;
     onUpdateUsers();
     onUpdatePresents();
@@ -65,7 +64,7 @@ void MailBoxManager::Initialize(const Notify::MailBoxInfo& data)
         client->SendPacket(Request::LoadInviteFriendReplyMail());
     onUpdateMailBoxInfo();
     LoadMoreUsers();
-    client->SendPacket(Request::LoadPostalMail());
+    LoadPresents();
 }
 
 // --- counts
@@ -106,7 +105,7 @@ const MailBoxManager::User* MailBoxManager::currentUser() const
 void MailBoxManager::SelectUser(uint64_t uniqueID)
 {
     _selectedUser = uniqueID;
-    _olderTimeout = 0;
+    _olderLoad = {};
     for (User& user : _MessageMailUserInfoList) {
         if (user.OtherUniqueID == uniqueID)
             user.NewMessageMailCount = 0;
@@ -133,17 +132,18 @@ bool MailBoxManager::StartConversation(uint64_t uniqueID)
 
 void MailBoxManager::LoadMoreUsers()
 {
-    if (_isLastUserLoad || Clock::GameTime() < _usersTimeout)
+    if (_isLastUserLoad || _usersLoad.IsAsked())
         return;
-    _usersTimeout = Clock::GameTime() + kPageTimeout;
+    _usersLoad.Ask();
     GameClient::Instance()->SendPacket(Request::LoadMessageMailUserList { _toldUsers });
 }
 
 void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
 {
-    _usersTimeout = 0;
     _isLastUserLoad = list.size() == 0;
-    _toldUsers += int32_t(list.size());
+    if (_usersLoad.IsAwaited()) // or it is a page that had to be asked for twice
+        _toldUsers += int32_t(list.size());
+    _usersLoad.End(true);
     const size_t held = _MessageMailUserInfoList.size();
     for (const User& user : list) {
         const uint64_t uid = user.OtherUniqueID;
@@ -177,16 +177,15 @@ void MailBoxManager::LoadMessageMail(uint64_t uniqueId, uint64_t boxIndex)
 void MailBoxManager::LoadOlderMessages(uint64_t uniqueId)
 {
     const MessageDataList* const messages = getMessages(uniqueId);
-    if (Clock::GameTime() < _olderTimeout || !messages || messages->IsMaxDataLoadComplete
-        || messages->MessageInfoList.empty())
+    if (_olderLoad.IsAsked() || !messages || messages->IsMaxDataLoadComplete || messages->MessageInfoList.empty())
         return;
-    _olderTimeout = Clock::GameTime() + kPageTimeout;
+    _olderLoad.Ask();
     LoadMessageMail(uniqueId, messages->MessageInfoList.front().MailBoxIndex);
 }
 
 void MailBoxManager::SetLoadMessageMail(const Response::LoadMessageMail& data)
 {
-    _olderTimeout = 0;
+    _olderLoad = {};
     if (data.Result != int16_t(ResultCode::Success))
         return;
     const uint64_t uid = data.MessageUniqueID;
@@ -241,12 +240,19 @@ void MailBoxManager::DeleteMessageUser(uint64_t uniqueID)
 
 void MailBoxManager::LoadMissingPresents()
 {
-    if (int(_PresentMailInfoList.size()) < _mailBoxInfo.NewPostalMailCount)
-        GameClient::Instance()->SendPacket(Request::LoadPostalMail());
+    if (int(_PresentMailInfoList.size()) < _mailBoxInfo.NewPostalMailCount || _presentsLoad.HasFailed())
+        LoadPresents();
+}
+
+void MailBoxManager::LoadPresents()
+{
+    _presentsLoad.Ask();
+    GameClient::Instance()->SendPacket(Request::LoadPostalMail());
 }
 
 void MailBoxManager::SetPresentMail(const Response::LoadPostalMail& data)
 {
+    _presentsLoad.End(true);
     _PresentMailInfoList.assign(data.PostalMailInfoList.begin(), data.PostalMailInfoList.end());
     onUpdatePresents();
 }

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
+#include "client/ListNote.h"
 #include "protocol/MailMessages.h"
 #include "protocol/ResultCode.h"
 
@@ -48,6 +49,7 @@ public:
     const User* currentUser() const;
     void SelectUser(uint64_t uniqueID);
     void LoadMoreUsers(); // the server tells them page by page
+    const ListLoad& usersLoad() const { return _usersLoad; }
     // Puts a partner or friend first and selects him; false for anybody else.
     bool StartConversation(uint64_t uniqueID);
 
@@ -61,7 +63,8 @@ public:
     // --- presents
     const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }
     Event<> onUpdatePresents;
-    void LoadMissingPresents(); // when fewer are held than are counted
+    void LoadMissingPresents(); // when fewer are held than are counted, or they didn't come
+    const ListLoad& presentsLoad() const { return _presentsLoad; }
     static void SendFreeChip(uint64_t uniqueID, Delegate<ResultCode> onFailed); // to a friend, once a day
 
     // --- invitations: shown one by one, the next when the last was answered
@@ -76,7 +79,8 @@ public:
     void LoadInviteFriendMail(const Struct::List<Struct::InviteFriendMailInfo>& list);
     void LoadInviteFriendReplyMail(const Struct::List<Struct::InviteFriendReplyMailInfo>& list);
     void LoadMessageMailUserList(const Struct::List<User>& list);
-    void OnUsersRefused() { _usersTimeout = 0; } // they can be asked for again
+    void OnUsersRefused() { _usersLoad.End(false); }
+    void OnPresentsRefused() { _presentsLoad.End(false); }
     void SetLoadMessageMail(const Response::LoadMessageMail& data); // refusals, too
     void SetSendMessageMail(const Response::SendMessageMail& data);
     void SetNewMessageMailInfo(const Struct::MessageMailAllInfo& mail);
@@ -91,6 +95,7 @@ protected:
 private:
     void Clear();
     MessageDataList& Conversation(uint64_t uniqueID);
+    void LoadPresents();
     void Lower(int16_t& count);
     void KeepReply(const Struct::InviteFriendReplyMailInfo& reply);
 
@@ -102,6 +107,6 @@ private:
     uint64_t _selectedUser = 0;
     int32_t _toldUsers = 0; // by the server, also those who are no friends any more
     bool _isLastUserLoad = false;
-    double _usersTimeout = 0, _olderTimeout = 0; // in game time: until then an answer is awaited
+    ListLoad _usersLoad, _olderLoad, _presentsLoad;
 };
 extern template class SingletonComponent<MailBoxManager>;

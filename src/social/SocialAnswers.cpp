@@ -68,9 +68,11 @@ void GamePacketDispatcher_Response::DeleteFriend(const Response::DeleteFriend& m
 
 void GamePacketDispatcher_Response::FacebookFriendList(const Response::FacebookFriendList& message)
 {
-    if (LogIfRefused(message.Result, "error FacebookFriendList"))
-        return;
     FriendListData& friends = *FriendListData::Instance();
+    const bool isRefused = LogIfRefused(message.Result, "error FacebookFriendList");
+    friends._facebookLoad.End(!isRefused);
+    if (isRefused)
+        return;
     const auto& list = message.FacebookFriendInfoList;
     friends._FacebookFriendInfoList.assign(list.begin(), list.end());
     friends.onUpdateFacebookFriends();
@@ -174,7 +176,9 @@ void GamePacketDispatcher_Notify::NewPostalMailInfo(const Notify::NewPostalMailI
 
 void GamePacketDispatcher_Response::LoadPostalMail(const Response::LoadPostalMail& message)
 {
-    if (!LogIfRefused(message.Result, "info LoadPostalMail", Refusal::Usual))
+    if (LogIfRefused(message.Result, "info LoadPostalMail", Refusal::Usual))
+        MailBoxManager::Instance()->OnPresentsRefused();
+    else
         MailBoxManager::Instance()->SetPresentMail(message);
 }
 

@@ -121,6 +121,7 @@ TEST_F(LeaderBoardTest, RowsTellPlaceAndChange)
     EXPECT_FALSE(popup->FindPart("handsWon/empty")->IsActive());
 
     finger.Tap(*popup->FindPart("tabMenu/mostChips"));
+    GamePacketDispatcher_Response::GetRankWeeklySumWonMoney(BoardOf<Response::GetRankWeeklySumWonMoney>({}));
     Step(0.1f);
     EXPECT_THAT(Rows(*popup->FindPart("mostChips")), IsEmpty());
     EXPECT_TRUE(popup->FindPart("mostChips/empty")->IsActive());
@@ -132,8 +133,18 @@ TEST_F(LeaderBoardTest, DrumsAreForThoseThereAre)
     const Ref<IPopup> popup = Open(LeaderBoardPopupData());
     const SceneObject& page = *popup->FindPart("popularPlayers");
     EXPECT_THAT(ShownIn(*page.FindPart("popularPlayerList")), IsEmpty());
-    EXPECT_TRUE(page.FindPart("empty")->IsActive());
+    const auto note = [&] {
+        Step(0.1f);
+        const SceneObject& object = *page.FindPart("empty");
+        return object.IsActive() ? object.GetComponent<Label>()->Text() : "";
+    };
+    EXPECT_EQ(note(), "") << "it may be on its way";
+    GamePacketDispatcher_Response::GetRankWeeklyHotPlayer({ .Result = int16_t(ResultCode::Fail) });
+    EXPECT_EQ(note(), "This list didn't load. Please try again later.");
+    TakeHot({});
+    EXPECT_EQ(note(), "Presents make popular. Nobody has got one this week.");
     TakeHot({ kFriend, kMe });
+    EXPECT_EQ(note(), "");
     EXPECT_THAT(ShownIn(*page.FindPart("popularPlayerList")), ElementsAre("top1", "top2"));
     EXPECT_TRUE(page.FindPart("popularPlayerList/top1/pic/isFriend")->IsActive());
     EXPECT_TRUE(page.FindPart("popularPlayerList/top2/meBackground")->IsActive());

@@ -100,6 +100,29 @@ TEST_F(HoldemTablePopupTest, BeginsWithTheStakeThatTheBankAffords)
     }
 }
 
+TEST_F(HoldemTablePopupTest, SaysSoWhenTheTablesDontLoad)
+{
+    const auto note = [this] {
+        Step(0.1f);
+        const SceneObject& object = *popup->Object().Find("bottom/note");
+        return object.IsActive() ? object.GetComponent<Label>()->Text() : "";
+    };
+    constexpr char kFailed[] = "This list didn't load. Please try again later.";
+    OpenWith(1000);
+    EXPECT_EQ(note(), "");
+    GamePacketDispatcher_Response::HoldemTableSummaryList({ .Result = int16_t(ResultCode::Fail) });
+    EXPECT_EQ(note(), kFailed);
+    Tap("top/next");
+    EXPECT_EQ(note(), "") << "it is asked for again";
+    Step(11);
+    EXPECT_EQ(note(), kFailed);
+    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive());
+    Answer({});
+    EXPECT_EQ(note(), "No table is open at these stakes right now.");
+    Answer({ 3 });
+    EXPECT_EQ(note(), "");
+}
+
 TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
 {
     OpenWith(1000);
@@ -119,7 +142,7 @@ TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
     EXPECT_THAT(servers.TakeReceived(), IsEmpty());
 }
 
-TEST_F(HoldemTablePopupTest, SaysOnceThatNoListComes)
+TEST_F(HoldemTablePopupTest, DoesNotWaitForAListThatNeverComes)
 {
     servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList&) {});
     OpenWith(1000);
@@ -128,7 +151,7 @@ TEST_F(HoldemTablePopupTest, SaysOnceThatNoListComes)
     Tap("top/prev");
     Step(12);
     EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive());
-    EXPECT_EQ(manager->GetOpenedCountAllTargets(PopupType::MsgOk, true), 1);
+    EXPECT_TRUE(popup->Object().Find("bottom/note")->IsActive());
 }
 
 TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)

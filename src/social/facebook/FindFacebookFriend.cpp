@@ -11,6 +11,7 @@ void FindFacebookFriend::Run()
 void FindFacebookFriend::OnFinish(const SocialResult& result)
 {
     if (result.Error) {
+        FriendListData::Instance()->_facebookLoad.End(false);
         LogWriter::WriteInfoAll("[Facebook] error FindFacebookFriend: " + *result.Error);
         return;
     }

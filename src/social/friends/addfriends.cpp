@@ -105,9 +105,11 @@ void addfriends::ShowFacebook(bool isShown)
     _onFacebook->SetFacebookFriendList();
     FacebookManager* const network = FacebookManager::Instance();
     const bool isKnown = !FriendListData::Instance()->_FacebookFriendInfoList.empty();
-    if (isShown && !isKnown && !network->IsJobInProcess(FacebookJobType::FindFacebookFriend))
+    if (isShown && !isKnown && !network->IsJobInProcess(FacebookJobType::FindFacebookFriend)) {
+        FriendListData::Instance()->_facebookLoad.Ask();
         network->RequestJob(
             FacebookJobType::FindFacebookFriend, FindFacebookFriend::Data { "me/friends?fields=picture,name,id" });
+    }
 }
 
 void addfriends::OnFrame()

@@ -10,7 +10,7 @@ void facebookFriends::OnCreated()
 {
     _friendScrollview = FindPart<ScrollArea>("facebookfriendslist");
     _friendListWrapContent = FindPart<RowList>("facebookfriendslist/startPos");
-    _explain = FindPart("explain");
+    _explain = FindPart<ListNote>("explain");
     _friendListWrapContent->FillRow.Add(this, &facebookFriends::OnUpdateFacebookFriendSlot);
     FriendListData& friends = *FriendListData::Instance();
     friends.onUpdateFriends.Add(this, &facebookFriends::SetFacebookFriendList);
@@ -18,12 +18,17 @@ void facebookFriends::OnCreated()
     friends.onUpdateFriendState.Add(this, &facebookFriends::SetUserState);
 }
 
+void facebookFriends::OnFrame()
+{
+    const FriendListData& friends = *FriendListData::Instance();
+    _explain->Show(friends._FacebookFriendInfoList.empty(), friends._facebookLoad);
+}
+
 void facebookFriends::SetFacebookFriendList()
 {
     if (!IsActiveAndEnabled())
         return;
     const int count = int(FriendListData::Instance()->_FacebookFriendInfoList.size());
-    _explain->SetActive(count == 0);
     _friendListWrapContent->SetRange(0, count - 1);
     _friendScrollview->StopSpring();
     _friendScrollview->GoToStart();

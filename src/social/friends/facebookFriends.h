@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/core/Component.h"
 
+class ListNote;
 class RowList;
 class ScrollArea;
 
@@ -12,10 +13,11 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFrame() override;
     void SetUserState(uint64_t uniqueID);
     void OnUpdateFacebookFriendSlot(SceneObject& row, int number, int index);
 
     Ref<RowList> _friendListWrapContent;
     Ref<ScrollArea> _friendScrollview;
-    Ref<SceneObject> _explain; // instead of friends
+    Ref<ListNote> _explain; // instead of friends
 };

@@ -37,7 +37,7 @@ void messageList::OnCreated()
     _messageListWrapContent = FindPart<UIWrapContentEx>("messagelist/startPos");
     _inPutTextLabel = FindPart<TextField>("input/Label");
     _messageChkUILabel = FindPart<Label>("messageUilabel");
-    _explain = FindPart("explain");
+    _explain = FindPart<ListNote>("explain");
     _initScrollViewPos = _messageScrollview->Object().LocalPosition();
 
     _userListWrapContent->FillRow.Add(this, &messageList::OnUpdateUserSlot);
@@ -62,6 +62,12 @@ void messageList::OnShown()
         mail.LoadMoreUsers();
 }
 
+void messageList::OnFrame()
+{
+    const MailBoxManager& mail = *MailBoxManager::Instance();
+    _explain->Show(mail.users().empty(), mail.usersLoad());
+}
+
 // --- with whom
 
 void messageList::RefreshView()
@@ -70,7 +76,6 @@ void messageList::RefreshView()
         return;
     const MailBoxManager& mail = *MailBoxManager::Instance();
     const int count = int(mail.users().size());
-    _explain->SetActive(count == 0);
     for (const char* const part : { "delete", "input", "send" })
         FindPart(part)->SetActive(count > 0);
     _userListWrapContent->SetRange(0, count - 1);

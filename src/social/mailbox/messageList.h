@@ -32,6 +32,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFrame() override;
     void RefreshView();
     void ShowSendButton();
     void ChangeDraft(uint64_t uid);
@@ -48,7 +49,7 @@ private:
     Ref<UIWrapContentEx> _messageListWrapContent;
     Ref<TextField> _inPutTextLabel;
     Ref<Label> _messageChkUILabel; // breaks and measures texts
-    Ref<SceneObject> _explain; // instead of conversations
+    Ref<ListNote> _explain; // instead of conversations
     Vector3 _initScrollViewPos;
     uint64_t _shownUser = 0;
     std::pair<uint64_t, uint64_t> _writing; // the player and to whom

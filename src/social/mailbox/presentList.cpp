@@ -10,7 +10,7 @@ void presentList::OnCreated()
 {
     _presentScrollview = FindPart<ScrollArea>("presentlist");
     _presentListWrapContent = FindPart<RowList>("presentlist/startPos");
-    _explainObject = FindPart("explain");
+    _explainObject = FindPart<ListNote>("explain");
     _presentListWrapContent->FillRow.Add(this, &presentList::OnUpdatePresentSlot);
     MailBoxManager::Instance()->onUpdatePresents.Add(this, &presentList::SetPresentList);
 }
@@ -21,12 +21,17 @@ void presentList::OnShown()
     SetPresentList();
 }
 
+void presentList::OnFrame()
+{
+    const MailBoxManager& mail = *MailBoxManager::Instance();
+    _explainObject->Show(mail.presents().empty(), mail.presentsLoad());
+}
+
 void presentList::SetPresentList()
 {
     if (!IsActiveAndEnabled())
         return;
     const int count = int(MailBoxManager::Instance()->presents().size());
-    _explainObject->SetActive(count == 0);
     _presentListWrapContent->SetRange(0, count - 1);
     _presentScrollview->StopSpring();
     _presentScrollview->GoToStart();

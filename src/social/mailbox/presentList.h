@@ -1,6 +1,7 @@
 #pragma once
 #include "social/friends/IFriendPage.h"
 
+class ListNote;
 class RowList;
 class ScrollArea;
 
@@ -12,10 +13,11 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFrame() override;
     void SetPresentList();
     void OnUpdatePresentSlot(SceneObject& row, int number, int index);
 
     Ref<RowList> _presentListWrapContent;
     Ref<ScrollArea> _presentScrollview;
-    Ref<SceneObject> _explainObject; // instead of presents
+    Ref<ListNote> _explainObject; // instead of presents
 };
