@@ -13,6 +13,7 @@
 #include "data/patch/DLCRepository.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
+#include "engine/core/ObjectTemplate.h"
 #include "engine/device/AppInfo.h"
 #include "engine/device/Desktop.h"
 #include "engine/device/HostSetup.h"
@@ -135,7 +136,16 @@ void PatchScene::CleanOldCache()
     Option::SetValue(kCacheOption, kCacheVersion);
 }
 
-// The first numbers of both versions have to be the same.
+// "1.10" is later than "1.9".
+static std::vector<int32_t> NumbersOf(const std::string& version)
+{
+    std::vector<int32_t> numbers;
+    for (const std::string_view number : SplitKeepingEmpty(version, "."))
+        numbers.push_back(ParseNumber<int32_t>(number).value_or(0));
+    return numbers;
+}
+
+// The first numbers of both versions have to be the same. Later content may use what this client doesn't know.
 bool PatchScene::IsCompatible(const std::string& listVersion)
 {
     ApplicationManager* const manager = ApplicationManager::Instance();
@@ -145,6 +155,8 @@ bool PatchScene::IsCompatible(const std::string& listVersion)
         "[Game] Check AssetBundle Version Compatibility. InitBundleVersion={0}, PatchedBundleVersion={1}", initVersion,
         listVersion);
     ShowVersion(listVersion);
+    using enum ObjectTemplate::Unknown;
+    ObjectTemplate::AddReaders(App::Get().Assets, NumbersOf(listVersion) > NumbersOf(initVersion) ? IsLeftOut : Fails);
     const size_t dot = initVersion.find('.');
     return dot != initVersion.npos && dot == listVersion.find('.')
         && initVersion.starts_with(listVersion.substr(0, dot));

@@ -5,7 +5,6 @@
 #include <optional>
 
 #include "engine/basics/Doing.h"
-#include "engine/basics/Log.h"
 #include "engine/core/ObjectTemplate.h"
 #include "engine/core/TextAsset.h"
 #include "engine/core/Workers.h"
@@ -102,18 +101,7 @@ static std::string FileName(const Bundle::Entry& entry) { return entry.Path + ".
 
 AssetLibrary::AssetLibrary()
 {
-    const auto readTemplate = [](FileBytes bytes, const std::string& path) -> Finish {
-        return [bytes = std::move(bytes), path]() -> Asset<AssetObject> {
-            try {
-                return ObjectTemplate::Read(bytes, path);
-            } catch (const std::exception& error) {
-                EngineLog::Error(error.what());
-                return nullptr;
-            }
-        };
-    };
-    AddReader("xml", AssetKind::Template, readTemplate);
-    AddReader("scene.xml", AssetKind::Scene, readTemplate);
+    ObjectTemplate::AddReaders(*this);
     for (const char* ending : { "txt", "bytes", "json", "csv", "config" }) {
         AddReader(ending, AssetKind::Text, [](FileBytes bytes, const std::string&) -> Finish {
             return [bytes]() -> Asset<AssetObject> { return MakeAsset<TextAsset>(std::string(bytes.View())); };

@@ -14,10 +14,13 @@
 // then the fields.
 class ObjectFileReader final : public FileReader {
 public:
-    ObjectFileReader(std::string_view text, const std::string& file, ObjectTemplate& out)
+    using Unknown = ObjectTemplate::Unknown;
+
+    ObjectFileReader(std::string_view text, const std::string& file, ObjectTemplate& out, Unknown unknown)
         : _text(text)
         , _file(file)
         , _out(out)
+        , _unknown(unknown)
     {
         const pugi::xml_parse_result result = _document.load_buffer(text.data(), text.size());
         if (!result)
@@ -56,24 +59,12 @@ public:
 
     int FindObject(std::string_view path) override
     {
-        if (path.empty())
-            return -1;
-        const auto [object, type] = Resolve(path);
-        return object;
+        return path.empty() ? -1 : ReadLink([&] { return Resolve(path).first; });
     }
 
     int FindComponent(std::string_view path, Fits fits) override
     {
-        if (path.empty())
-            return -1;
-        const auto [object, type] = Resolve(path);
-        for (int i = 0; i < int(_out._components.size()); ++i) {
-            const ObjectTemplate::ComponentEntry& entry = _out._components[i];
-            if (entry.Object == object && (type.empty() || entry.Type->ShortName() == type)
-                && fits(*entry.Type->Create()))
-                return i;
-        }
-        Fail("\"" + std::string(path) + "\" has no component that fits here");
+        return path.empty() ? -1 : ReadLink([&] { return FindFitting(path, fits); });
     }
 
     Asset<AssetObject> FindAsset(std::string_view path, AssetKind kind) override
@@ -84,8 +75,61 @@ public:
         return asset;
     }
 
-    // "path:Type.Operation(first, second)", several parted by ";".
     std::vector<Target> ReadCalls(std::string_view text) override
+    {
+        return ReadLink([&] { return ReadTargets(text); });
+    }
+
+    std::vector<std::shared_ptr<const Setter>> ReadRecord(const ComponentInfo& info, const void* element) override
+    {
+        std::vector<std::shared_ptr<const Setter>> setters;
+        ReadInto(info, Node(element), [&](std::unique_ptr<Setter> setter) { setters.push_back(std::move(setter)); });
+        return setters;
+    }
+
+    std::string_view TextOf(const void* element) const override { return Node(element).child_value(); }
+
+private:
+    struct Todo {
+        pugi::xml_node Element;
+        int Component;
+    };
+    struct BrokenLink : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    // Without its links and calls a screen would stand there dead, so one that is broken ends the reading in any case.
+    template <class F> static std::invoke_result_t<const F&> ReadLink(const F& read)
+    {
+        try {
+            return read();
+        } catch (const std::runtime_error& error) {
+            throw BrokenLink(error.what());
+        }
+    }
+
+    // For what a later version may know.
+    void LeaveOut(const std::string& what) const
+    {
+        if (_unknown == Unknown::Fails)
+            Fail(what);
+        EngineLog::Warn(Place(_element.offset_debug()) + what);
+    }
+
+    int FindFitting(std::string_view path, Fits fits) const
+    {
+        const auto [object, type] = Resolve(path);
+        for (int i = 0; i < int(_out._components.size()); ++i) {
+            const ObjectTemplate::ComponentEntry& entry = _out._components[i];
+            if (entry.Object == object && (type.empty() || entry.Type->ShortName() == type)
+                && fits(*entry.Type->Create()))
+                return i;
+        }
+        Fail("\"" + std::string(path) + "\" has no component that fits here");
+    }
+
+    // "path:Type.Operation(first, second)", several parted by ";".
+    std::vector<Target> ReadTargets(std::string_view text)
     {
         std::vector<Target> targets;
         for (std::string_view call : SplitDroppingEmpty(text, ";")) {
@@ -121,21 +165,6 @@ public:
         }
         return targets;
     }
-
-    std::vector<std::shared_ptr<const Setter>> ReadRecord(const ComponentInfo& info, const void* element) override
-    {
-        std::vector<std::shared_ptr<const Setter>> setters;
-        ReadInto(info, Node(element), [&](std::unique_ptr<Setter> setter) { setters.push_back(std::move(setter)); });
-        return setters;
-    }
-
-    std::string_view TextOf(const void* element) const override { return Node(element).child_value(); }
-
-private:
-    struct Todo {
-        pugi::xml_node Element;
-        int Component;
-    };
 
     static pugi::xml_node Node(const void* element)
     {
@@ -198,9 +227,9 @@ private:
             } else if (name == "layer") {
                 entry.Layer = Layers::Find(value).value_or(-1);
                 if (entry.Layer < 0)
-                    Fail("there is no layer \"" + std::string(value) + "\"");
+                    LeaveOut("there is no layer \"" + std::string(value) + "\"");
             } else if (name != other) {
-                Fail("an object has no \"" + std::string(name) + "\"");
+                LeaveOut("an object has no \"" + std::string(name) + "\"");
             }
         }
     }
@@ -227,8 +256,10 @@ private:
                     ReadInside(inner, object);
             } else {
                 const ComponentType* type = App::Get().ComponentTypes.Find(name);
-                if (!type)
-                    Fail("there is no component type " + std::string(name));
+                if (!type) {
+                    LeaveOut("there is no component type " + std::string(name));
+                    continue;
+                }
                 _todo.push_back({ inner, int(_out._components.size()) });
                 _out._components.push_back({ type, object });
                 ReadAttribute(inner, "enabled", _out._components.back().Enabled);
@@ -276,14 +307,8 @@ private:
     template <class Take> void ReadInto(const ComponentInfo& info, pugi::xml_node element, const Take& take)
     {
         _element = element;
-        const auto find = [&](std::string_view name) -> const ComponentInfo::FieldType& {
-            const auto* field = info.FindField(name);
-            if (!field)
-                Fail(std::string(element.name()) + " has no field " + std::string(name));
-            return *field;
-        };
         const auto read = [&](pugi::xml_attribute attribute) {
-            take(find(attribute.name()).Read(FileValue(std::string_view(attribute.value())), *this));
+            ReadField(info, element.name(), attribute.name(), FileValue(std::string_view(attribute.value())), take);
         };
         for (const pugi::xml_attribute attribute : element.attributes()) {
             const std::string_view name = attribute.name();
@@ -305,8 +330,26 @@ private:
             for (pugi::xml_node one = inner; one; one = one.next_sibling(inner.name()))
                 all.push_back(one.internal_object());
             _element = inner;
-            take(find(inner.name()).Read(FileValue(std::move(all)), *this));
+            ReadField(info, element.name(), inner.name(), FileValue(std::move(all)), take);
             _element = element;
+        }
+    }
+
+    template <class Take>
+    void ReadField(const ComponentInfo& info, std::string_view type, std::string_view name, const FileValue& value,
+        const Take& take)
+    {
+        const ComponentInfo::FieldType* const field = info.FindField(name);
+        if (!field)
+            return LeaveOut(std::string(type) + " has no field " + std::string(name));
+        try {
+            take(field->Read(value, *this));
+        } catch (const BrokenLink&) {
+            throw;
+        } catch (const std::runtime_error& error) {
+            if (_unknown == Unknown::Fails)
+                throw;
+            EngineLog::Warn(error.what()); // a colour, or a choice, that a later version knows
         }
     }
 
@@ -319,7 +362,7 @@ private:
         }
         const pugi::xml_node style = _styles.first_child().child(name);
         if (!style)
-            Fail("there is no style \"" + std::string(name) + "\"");
+            LeaveOut("there is no style \"" + std::string(name) + "\"");
         return style;
     }
 
@@ -334,15 +377,15 @@ private:
             Fail("write field=\"path:Type.field\"");
         const bool hasPath = colon != std::string_view::npos;
         const std::string_view type = field.substr(hasPath ? colon + 1 : 0, dot - (hasPath ? colon + 1 : 0));
+        if (!App::Get().ComponentTypes.Find(type))
+            return LeaveOut("there is no component type " + std::string(type));
         const int component = FindComponentOfType(hasPath && colon > 0 ? field.substr(0, colon) : ".", type);
-        const auto* known = _out._components[component].Type->Info().FindField(field.substr(dot + 1));
-        if (!known && field.substr(dot + 1) == "enabled") {
-            ReadAttribute(element, "to", _out._components[component].Enabled);
-            return;
-        }
-        if (!known)
-            Fail(std::string(type) + " has no field " + std::string(field.substr(dot + 1)));
-        AddSetter(known->Read(FileValue(std::string_view(element.attribute("to").value())), *this), component);
+        const ComponentInfo& info = _out._components[component].Type->Info();
+        const std::string_view name = field.substr(dot + 1);
+        if (name == "enabled" && !info.FindField(name))
+            return ReadAttribute(element, "to", _out._components[component].Enabled);
+        ReadField(info, type, name, FileValue(std::string_view(element.attribute("to").value())),
+            [&](std::unique_ptr<Setter> setter) { AddSetter(std::move(setter), component); });
     }
 
     int FindComponentOfType(std::string_view path, std::string_view type)
@@ -388,6 +431,7 @@ private:
     const std::string_view _text;
     const std::string& _file;
     ObjectTemplate& _out;
+    const Unknown _unknown;
     pugi::xml_document _document, _styles;
     pugi::xml_node _element; // where an error is reported
     int _holder = 0; // where links begin
@@ -395,17 +439,33 @@ private:
     std::vector<std::pair<pugi::xml_node, int>> _sets;
 };
 
-Asset<ObjectTemplate> ObjectTemplate::Read(std::string_view text, const std::string& file)
+Asset<ObjectTemplate> ObjectTemplate::Read(std::string_view text, const std::string& file, Unknown unknown)
 {
     auto read = MakeAsset<ObjectTemplate>();
-    ObjectFileReader(text, file, *read).Read();
+    ObjectFileReader(text, file, *read, unknown).Read();
     return read;
+}
+
+void ObjectTemplate::AddReaders(AssetLibrary& assets, Unknown unknown)
+{
+    const auto read = [unknown](FileBytes bytes, const std::string& path) -> AssetLibrary::Finish {
+        return [bytes = std::move(bytes), path, unknown]() -> Asset<AssetObject> {
+            try {
+                return Read(bytes, path, unknown);
+            } catch (const std::exception& error) {
+                EngineLog::Error(error.what());
+                return nullptr;
+            }
+        };
+    };
+    assets.AddReader("xml", AssetKind::Template, read);
+    assets.AddReader("scene.xml", AssetKind::Scene, read);
 }
 
 void ContentDetail::ReadRecordFile(
     std::string_view text, const std::string& file, const ComponentInfo& info, void* record)
 {
     ObjectTemplate none; // a record by itself has nothing to link to
-    ObjectFileReader reader(text, file, none);
+    ObjectFileReader reader(text, file, none, ObjectTemplate::Unknown::Fails);
     ApplyRecord(record, reader.ReadRoot(info), {});
 }

@@ -9,6 +9,7 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 
+class AssetLibrary;
 class Setter;
 
 // An object file, read once: a list of objects, a list of components, and what to set in them. A template has one
@@ -17,8 +18,15 @@ class ObjectTemplate final : public AssetObject {
 public:
     static constexpr AssetKind Kind = AssetKind::Template;
 
-    // Throws with file and line when the text is no object file, or names something unknown.
-    static Asset<ObjectTemplate> Read(std::string_view text, const std::string& file);
+    // What to do with component types, fields and values that this program doesn't know. Its own files have misspelt
+    // them; in those of a later version they are new, and the screen serves without them.
+    enum class Unknown { Fails, IsLeftOut };
+
+    // Throws with file and line when the text is no object file, or names something unknown. A link or call that leads
+    // nowhere always throws.
+    static Asset<ObjectTemplate> Read(std::string_view text, const std::string& file, Unknown unknown = Unknown::Fails);
+    // From then on the library reads all object files so.
+    static void AddReaders(AssetLibrary& assets, Unknown unknown = Unknown::Fails);
 
     AssetKind GetKind() const override { return _isScene ? AssetKind::Scene : AssetKind::Template; }
     size_t MemorySize() const override;

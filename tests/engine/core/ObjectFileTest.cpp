@@ -159,6 +159,29 @@ TEST_F(ObjectFileTest, FaultsNameFileAndLine)
     }
 }
 
+TEST_F(ObjectFileTest, WhatALaterVersionKnowsIsLeftOut)
+{
+    const auto load = [](const std::string& file) -> SceneObject& {
+        return ObjectTemplate::Read(file, "test.xml", ObjectTemplate::Unknown::IsLeftOut)->Instantiate();
+    };
+    for (const char* const unknown : { "<Lump/>", "<Lump weight='3'><stone of='a'/></Lump>", "<object glow='1'/>",
+             "<object layer='clouds'/>", "<set field='.:Lump.weight' to='3'/>", "<set field='.:Lamp.glow' to='3'/>",
+             "<set field='.:Lamp.mood' to='Wild'/>" }) {
+        const Lamp& lamp = *load("<object><Lamp size='7'/>" + std::string(unknown) + "</object>").GetComponent<Lamp>();
+        EXPECT_EQ(lamp.size, 7) << unknown;
+        EXPECT_EQ(lamp.mood, Mood::Calm) << unknown;
+    }
+    const Lamp& lamp =
+        *load("<object><Lamp glow='1' mood='Wild' style='loud' size='7'><glow from='1'/></Lamp></object>")
+             .GetComponent<Lamp>();
+    EXPECT_EQ(lamp.size, 7);
+    EXPECT_EQ(lamp.mood, Mood::Calm);
+    // A button that does nothing is worse than none.
+    for (const char* const call : { ".:Lamp.Burn", ".:Lamp.Turn(perhaps, 2)", ".:Lump.Fall", "a/b:Lamp.Blink" })
+        EXPECT_THROW(load("<object><Lamp onClick='" + std::string(call) + "'/></object>"), std::runtime_error) << call;
+    EXPECT_THROW(load("<object><Lamp cord='a/b'/></object>"), std::runtime_error);
+}
+
 TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
 {
     app.Assets.AddBuiltIn(Bundle::FromBytes(Bundle::Write("",
