@@ -163,6 +163,7 @@ enum class TextId : int32_t {
     NoItems = 324,
     FriendRequestSent = 325,
     MessageNotSent = 326,
+    TableNotOpened = 340,
     SignedOut = 350,
     SeatTaken = 351,
     PlayerHasLeft = 352,

@@ -9,6 +9,7 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/GameBuyinScript.h"
+#include "data/tables/SlotMachineBetMoneyScript.h"
 #include "data/texts/TextId.h"
 #include "engine/core/Clock.h"
 #include "engine/view/Camera.h"
@@ -82,8 +83,8 @@ Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, b
         _lastCreateTableNumber = number;
         try {
             co_await tableCtrler->CreateTableUI({ this, this }, App::Get().FindObject(kTableLayer));
-        } catch (...) {
-            ReportCurrentException();
+        } catch (const std::exception& error) {
+            LogWriter::WriteErrorAll("[Game] table {} can't be made: {}", number, error.what());
             tableCtrler->DestroyTableUI();
         }
         _lastCreateTableNumber = 0;
@@ -96,7 +97,7 @@ Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, b
         // Nobody can play at a table that can't be seen.
         tableCtrler->RequestLeave();
         DestroyTable(number);
-        OpenNotice(TextId::SomethingWentWrong);
+        OpenNotice(TextId::TableNotOpened);
     }
     tableCtrler->DestroyTableUI();
     tableCtrler->Destroy();
@@ -124,13 +125,13 @@ void HoldemGameManager::PlaceTable(HoldemTableCtrler& controller, bool isRelogin
     if (MultiTableData* const data = FindMultiData(controller.tableNumber()))
         data->tableUIGameSpaceItem = tableUI;
     if (isFirst) {
-        if (bringsSlotMachine)
-            AddSlotMachine(*App::Get().FindObject(kTableLayer));
         ChangeScene(SceneType::HoldemGame);
         _lastTableGameSpaceItem = tableUI;
     }
     if (!isRelogin)
         space->Move(tableUI, true);
+    if (bringsSlotMachine)
+        AddSlotMachine(*App::Get().FindObject(kTableLayer)); // last: if it fails, there is still the table
 }
 
 void HoldemGameManager::ChangeScene(SceneType scene)
@@ -179,7 +180,7 @@ bool HoldemGameManager::HasSlotMachine()
     const GameSpaceManager* const space = GameSpaceManager::Instance();
     if (space->count() > 0)
         return space->GetFirstIndexOfLayer(HoldemGameSpaceLayer::IngameSlotMachine) >= 0;
-    return Instance()->createSlotMachine
+    return Instance()->createSlotMachine && GameScript::slotMachineBetMomeyData->HasAllTiers()
         && MyUserData::Instance()->level() >= GameScript::globalData->GetInt("OPEN_LEVEL_SLOT_MACHINE");
 }
 

@@ -43,10 +43,10 @@ Routine HoldemTableCtrler::CreateTableUI(HoldemMultiTableParam multiTable, Ref<S
         co_return;
     }
     SceneObject& object = made->Instantiate(holdemTableLayer.Get());
-    object.SetLocalPosition(
-        StringToValue::StringToVector3(GameScript::globalData->GetData("HOLDEM_TABLE_READY_POS").value_or("")));
+    _tableUI = object.GetComponent<ITableUI>(); // so that it goes if anything below fails
+    if (const auto place = GameScript::globalData->GetData("HOLDEM_TABLE_READY_POS"))
+        object.SetLocalPosition(StringToValue::StringToVector3(*place));
     object.SetName("table_" + std::to_string(tableNumber()));
-    _tableUI = object.GetComponent<ITableUI>();
     _tableUI->Init(_holdemTable, multiTable);
     co_await _tableUI->CreateTableUI();
 }
