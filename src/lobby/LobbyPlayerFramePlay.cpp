@@ -1,5 +1,6 @@
 #include "lobby/LobbyPlayerFramePlay.h"
 
+#include "client/device/AppUpdate.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/tables/GameBuyinScript.h"
@@ -25,7 +26,9 @@ void LobbyPlayerFramePlay::OnRequestJoin()
     UIManager* const ui = UIManager::Instance();
     const Money bankroll = MyUserData::Instance()->bankroll();
     const Money price = GameScript::gameBuyinData->GetRingMinBuyin(_buyinIdx);
-    if (bankroll >= price)
+    if (price == Money::Zero)
+        AskForUpdate(); // a stake that only newer data has
+    else if (bankroll >= price)
         RequestSeat(Request::JoinGameDirect { .TableNumber = _tableNumber, .SeatNumber = -1 });
     else
         ui->OpenPopupCommon(BuyChipsGuidePopupData { price - bankroll });

@@ -2,6 +2,7 @@
 
 #include "client/GameClient.h"
 #include "client/TapRequests.h"
+#include "client/device/AppUpdate.h"
 #include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
@@ -132,6 +133,8 @@ void BuyinPopup::OnPlay()
     const bool isKnown = _data.reason == BuyinType::Rebuyin || _data.reason == BuyinType::BuyinFromObserver;
     if (!isKnown || !table)
         return;
+    if (!StackLimits(*table).AreKnown())
+        return AskForUpdate();
     UIManager* const ui = UIManager::Instance();
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (bankroll >= _lastBuyinAmount) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/TapRequests.h"
+#include "client/device/AppUpdate.h"
 #include "client/player/MyUserData.h"
 #include "engine/core/ComponentInfo.h"
 #include "protocol/TableMessages.h"
@@ -58,6 +59,8 @@ void ExchangePopup::OnChangeBettingSlider()
 
 void ExchangePopup::OnPlay()
 {
+    if (const TablePtr table = Table(); table && !StackLimits(*table).AreKnown())
+        return AskForUpdate();
     UIManager* const ui = UIManager::Instance();
     if (const Money funds = Funds(); funds >= _lastBuyinAmount) {
         if (TapRequests::Send(

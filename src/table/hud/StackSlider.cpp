@@ -13,10 +13,12 @@
 #include "ui/popup/IPopup.h"
 
 StackLimits::StackLimits(const IHoldemTableData& table)
-    : Min(GameScript::gameBuyinData->GetRingMinBuyin(table.buyinIdx()))
-    , Max(GameScript::gameBuyinData->GetRingMaxBuyin(table.buyinIdx()))
-    , BigBlind(table.tableBlindMoney().bigBlind)
+    : BigBlind(table.tableBlindMoney().bigBlind)
 {
+    if (table.rule() != GameRule::RingGame)
+        return;
+    Min = GameScript::gameBuyinData->GetRingMinBuyin(table.buyinIdx());
+    Max = GameScript::gameBuyinData->GetRingMaxBuyin(table.buyinIdx());
 }
 
 Money StackLimits::WholeBlinds(Money amount) const

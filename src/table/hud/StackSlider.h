@@ -11,6 +11,8 @@ class Slider;
 struct StackLimits {
     // What the stake allows.
     explicit StackLimits(const IHoldemTableData& table);
+    // False for a stake, or a kind of game, that only newer versions know.
+    bool AreKnown() const { return Max != Money::Zero; }
     Money WholeBlinds(Money amount) const;
     float PositionOf(Money amount) const; // on the slider
     Money AmountAt(float position) const;

@@ -132,6 +132,20 @@ TEST_F(BuyinPopupTest, AsksForTheSeatAndStaysUntilItIsAnswered)
     EXPECT_TRUE(IsOpen(popup));
 }
 
+TEST_F(BuyinPopupTest, NothingIsBoughtWithoutKnownLimits)
+{
+    Open();
+    popup->Close();
+    Step(0.5f);
+    ++number;
+    Join(77, 100); // a stake that only newer data has
+    Open();
+    servers.TakeReceived();
+    Tap("play");
+    EXPECT_THAT(servers.TakeReceived(), IsEmpty());
+    EXPECT_THAT(events, Contains("open AppUpdate"));
+}
+
 TEST_F(BuyinPopupTest, WhoLeavesWithoutChipsGivesUpHisSeat)
 {
     const auto isStandUp = Contains(HasSubstr("Request::StandUpGame"));
