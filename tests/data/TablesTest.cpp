@@ -212,6 +212,24 @@ TEST_F(ContentTest, EverySeatHasItsPlaces)
             "[Error] [GameScript] invalid tableID:Normal, maxPlayer: 9, seatIndex: 0 in TryGetPlayerData"));
 }
 
+TEST_F(ContentTest, ATableOfAnotherSizeTakesTheNextLargerOnesPlaces)
+{
+    const GameTableScript& tables = *GameScript::gameTableData;
+    for (int maxPlayer = 2; maxPlayer <= 9; ++maxPlayer) {
+        std::set<std::pair<float, float>> places;
+        for (int index = 0; index < maxPlayer; ++index) {
+            const Vector3 place = tables.TryGetPlayerPos("normal", maxPlayer, index).value_or(Vector3());
+            places.emplace(place.X, place.Y);
+            EXPECT_NE(GameScript::gamePlayerData->GetBettingPos("normal", maxPlayer, index, true), Vector3());
+        }
+        EXPECT_EQ(places.size(), size_t(maxPlayer));
+        EXPECT_EQ(tables.TryGetPlayerPos("normal", maxPlayer, maxPlayer / 2),
+            tables.TryGetPlayerPos("normal", maxPlayer < 6 ? 5 : 9, maxPlayer < 6 ? 2 : 4))
+            << "the player himself sits in front";
+    }
+    EXPECT_THAT(log.Take(), IsEmpty());
+}
+
 TEST_F(ContentTest, PocketHandsAreRankedForEachNumberOfOpponents)
 {
     GamePocketRankTableScript& ranks = *GameScript::contents.gamePocketRankTable;

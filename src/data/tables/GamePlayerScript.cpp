@@ -3,6 +3,7 @@
 #include "base/log/LogWriter.h"
 #include "base/text/StringToValue.h"
 #include "data/TableRows.h"
+#include "data/tables/SeatPlaces.h"
 
 GamePlayerScript::GamePlayerScript(kuvbase::GameDB* gameDB)
 {
@@ -48,9 +49,12 @@ std::string GamePlayerScript::MakeKey(const std::string& tableID, int maxPlayer,
 const GamePlayerScript::Data* GamePlayerScript::Find(
     const std::string& tableID, int maxPlayer, int seatNumber, const char* getter) const
 {
-    const auto data = _dataTable.find(MakeKey(tableID, maxPlayer, seatNumber));
-    if (data != _dataTable.end())
-        return &data->second;
+    const auto find = [&](int size, int seat) {
+        const auto data = _dataTable.find(MakeKey(tableID, size, seat));
+        return data == _dataTable.end() ? nullptr : &data->second;
+    };
+    if (const Data* const data = FindSeat(maxPlayer, seatNumber, find))
+        return data;
     LogWriter::WriteErrorAll("[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}", tableID,
         maxPlayer, seatNumber, getter);
     return nullptr;

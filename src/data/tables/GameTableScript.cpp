@@ -5,6 +5,7 @@
 #include "base/log/LogWriter.h"
 #include "base/text/StringToValue.h"
 #include "data/TableRows.h"
+#include "data/tables/SeatPlaces.h"
 #include "engine/codec/JsonValue.h"
 
 namespace {
@@ -110,9 +111,13 @@ std::optional<T> GameTableScript::TryGet(
     const std::string& tableID, BySeat<T> Data::*seats, int maxPlayer, int index, const char* getter) const
 {
     if (const auto data = _data.find(tableID); data != _data.end()) {
-        const auto seat = (data->second.*seats).find(MakeKey(maxPlayer, index));
-        if (seat != (data->second.*seats).end())
-            return seat->second;
+        const BySeat<T>& places = data->second.*seats;
+        const auto find = [&](int size, int place) {
+            const auto seat = places.find(MakeKey(size, place));
+            return seat == places.end() ? nullptr : &seat->second;
+        };
+        if (const T* const seat = FindSeat(maxPlayer, index, find))
+            return *seat;
     }
     LogWriter::WriteErrorAll(
         "[GameScript] invalid tableID:{0}, maxPlayer: {1}, seatIndex: {2} in {3}", tableID, maxPlayer, index, getter);
