@@ -9,6 +9,7 @@
 #include "data/patch/DLCRepository.h"
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/ILanguageChangeObserver.h"
+#include "data/texts/ItemStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/LanguageMappingScript.h"
 #include "data/texts/SupportLanguageScript.h"
@@ -84,11 +85,39 @@ TEST_F(TextsTest, ChangingTheLanguageChangesEveryText)
     EXPECT_THAT(leaving.heard, ElementsAre("en"));
 }
 
-TEST_F(TextsTest, AnUnknownLanguageIsAnErrorAndNoText)
+TEST_F(TextsTest, WhatALanguageLacksIsReadInTheDefaultOne)
 {
     GameScript::clientStringData->ReloadStringList("fr");
-    EXPECT_EQ(GameScript::clientStringData->GetString(39), "");
+    EXPECT_EQ(GameScript::clientStringData->GetString(39), "Fold");
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("[GameScript] error using ReloadStringList Query: ")));
+
+    // Half of it is translated, and the player comes from another language.
+    kuvbase::GameDB database;
+    database.Create(":memory:");
+    for (const char* const table : { "game_stringtable", "holdem_item_name_str_list", "holdem_item_desc_str_list" }) {
+        database.NonQuery("create table " + std::string(table) + " (idx int, en text, ko text, fr text)");
+        database.NonQuery("insert into " + std::string(table)
+            + " values (1, 'Fold', '폴드', ''), (2, 'Call', '콜', 'Suivre'), (3, 'Check', '체크', null)");
+    }
+    ClientStringScript texts(&database);
+    ItemStringScript items(&database);
+    for (const char* const language : { "ko", "fr" }) {
+        texts.ReloadStringList(language);
+        items.ReloadStringList(language);
+    }
+    const char* const expected[] = { "Fold", "Suivre", "Check" };
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(texts.GetString(i + 1), expected[i]);
+        EXPECT_EQ(items.GetName(uint32_t(i + 1)), expected[i]);
+        EXPECT_EQ(items.GetDesc(uint32_t(i + 1)), expected[i]);
+    }
+}
+
+TEST_F(TextsTest, AnItemOfNewerDataHasAName)
+{
+    LanguageManager::Instance()->Init("en");
+    EXPECT_EQ(ValueToString::ItemToString(166), "Dark chocolate");
+    EXPECT_EQ(ValueToString::ItemToString(987654), "New item");
 }
 
 TEST_F(TextsTest, DeviceLanguagesAreMapped)

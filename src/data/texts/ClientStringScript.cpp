@@ -24,11 +24,12 @@ std::string ClientStringScript::GetString(const std::string& language, int32_t i
     }
 }
 
-// Texts that the new language lacks stay in the old one.
 void ClientStringScript::ReloadStringList(const std::string& language)
 {
     _langCode = language;
-    if (_gameDB)
-        ReadTexts(_gameDB, "game_stringtable", language,
+    if (!_gameDB)
+        return;
+    for (const std::string& one : WithDefaultLanguage(language))
+        ReadTexts(_gameDB, "game_stringtable", one,
             [this](int32_t index, std::string text) { _data[index] = std::move(text); });
 }

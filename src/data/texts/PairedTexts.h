@@ -27,9 +27,8 @@ protected:
     Texts _titles, _descs;
 
 private:
-    bool Read(const char* table, Texts& texts);
+    bool Read(const char* table, const std::string& language, Texts& texts);
 
     kuvbase::GameDB* const _gameDB;
     const char *const _titleTable, *const _descTable;
-    std::string _langCode;
 };
