@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <string>
 
 class Sprite;
 
@@ -9,7 +8,6 @@ namespace Prize {
 constexpr uint32_t kChips = 1;
 constexpr bool IsChocolate(uint32_t item) { return item >= 165 && item <= 167; }
 
-std::string Name(uint32_t item);
 // Its picture, and on the part "iconback" what lies behind it.
 void Show(Sprite& icon, uint32_t item);
 } // namespace Prize

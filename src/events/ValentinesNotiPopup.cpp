@@ -2,6 +2,7 @@
 
 #include "base/scene/SceneManager.h"
 #include "data/texts/TextId.h"
+#include "data/texts/ValueToString.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
@@ -39,7 +40,7 @@ static std::string Describe(const ValentinesNotiPopupData& data)
 {
     if (data.itemIndex == Prize::kChips)
         return "$" + Money(data.itemCount).ToString(",");
-    const std::string name = Prize::Name(data.itemIndex);
+    const std::string name = ValueToString::ItemToString(data.itemIndex);
     return Prize::IsChocolate(data.itemIndex) ? name + " " + std::to_string(data.itemCount) + "ea" : name;
 }
 

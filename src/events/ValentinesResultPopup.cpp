@@ -1,6 +1,7 @@
 #include "events/ValentinesResultPopup.h"
 
 #include "data/texts/TextId.h"
+#include "data/texts/ValueToString.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
@@ -14,7 +15,7 @@ void ValentinesResultPopup::OnOpen(const ValentinesResultPopupData& data)
     FindPart("chips")->SetActive(isChips);
     FindPart("chocolate")->SetActive(isChocolate);
     FindPart("item")->SetActive(!isChips && !isChocolate);
-    FindPart<Label>("name")->SetText(Prize::Name(data.Item));
+    FindPart<Label>("name")->SetText(ValueToString::ItemToString(data.Item));
     if (isChips) {
         FindPart<Label>("chips/count")->SetText("$" + Money(data.Count).ToString(","));
     } else {

@@ -2,11 +2,8 @@
 
 #include "client/TapRequests.h"
 #include "client/player/PlayerName.h"
-#include "data/GameScript.h"
-#include "data/tables/ItemScript.h"
-#include "data/texts/ItemStringScript.h"
-#include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
+#include "data/texts/ValueToString.h"
 #include "engine/basics/Text.h"
 #include "protocol/GameTypes.h"
 #include "protocol/Money.h"
@@ -193,9 +190,7 @@ void GamePacketDispatcher_Response::ActionPostalMail(const Response::ActionPosta
         UIManager::Instance()->PlayStackingChipsSFX();
         text = FillPlaceholders(Text(TextId::ChipsReceived), { Money(present.ItemCount).ToString(",") });
     } else {
-        const int32_t name = GameScript::itemData->GetNameIdx(present.ItemIndex);
-        text =
-            FillPlaceholders(Text(TextId::ItemReceived), { LanguageManager::Instance()->itemTable()->GetName(name) });
+        text = FillPlaceholders(Text(TextId::ItemReceived), { ValueToString::ItemToString(present.ItemIndex) });
     }
     OpenToast(Text(TextId::PresentReceived), std::move(text));
 }

@@ -1,5 +1,8 @@
 #include "data/texts/ValueToString.h"
 
+#include "data/GameScript.h"
+#include "data/tables/ItemScript.h"
+#include "data/texts/ItemStringScript.h"
 #include "data/texts/TextId.h"
 
 std::string ValueToString::GameActionToString(GameAction action)
@@ -50,4 +53,11 @@ std::string ValueToString::GameSpeedToString(GameSpeed speed)
     default:
         return "";
     }
+}
+
+std::string ValueToString::ItemToString(uint32_t itemIdx)
+{
+    const ItemScript& items = *GameScript::itemData;
+    return items.Exists(itemIdx) ? GameScript::itemStringData->GetName(items.GetNameIdx(itemIdx))
+                                 : Text(TextId::NewItem);
 }

@@ -9,4 +9,5 @@ public:
     static std::string GameActionToString(GameAction action);
     static std::string CombinationToString(HandType type);
     static std::string GameSpeedToString(GameSpeed speed);
+    static std::string ItemToString(uint32_t itemIdx); // "New item" for one that only newer data has
 };

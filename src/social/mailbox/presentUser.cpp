@@ -7,9 +7,8 @@
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"
-#include "data/texts/ItemStringScript.h"
-#include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
+#include "data/texts/ValueToString.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
@@ -29,14 +28,6 @@ void presentUser::Describe(ComponentInfo& info)
     info.Handler("SendGetItem", &presentUser::SendGetItem);
 }
 
-std::string presentUser::ItemName() const
-{
-    const ItemScript& items = *GameScript::itemData;
-    return items.Exists(_present.ItemIndex)
-        ? LanguageManager::Instance()->itemTable()->GetName(items.GetNameIdx(_present.ItemIndex))
-        : Text(TextId::NewItem);
-}
-
 void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
 {
     _present = present;
@@ -50,9 +41,9 @@ void presentUser::setUserInfo(const Struct::PostalMailInfo& present, int index)
     const std::string sender = PlayerName(present.AccountName.value_or(""));
     const bool isChips = present.ItemIndex == HoldemConst::ITEM_IDX_CHIP;
     FindPart<Label>("date")->SetText(present.SendTime.value_or("").substr(0, kDateLength));
-    FindPart<Label>("message")->SetText(isChips
-            ? FillPlaceholders(Text(TextId::SentYouFreeChips), { sender })
-            : FillPlaceholders(Text(TextId::SentYouAPresent), { ItemName(), sender }));
+    FindPart<Label>("message")->SetText(isChips ? FillPlaceholders(Text(TextId::SentYouFreeChips), { sender })
+                                                : FillPlaceholders(Text(TextId::SentYouAPresent),
+                                                    { ValueToString::ItemToString(_present.ItemIndex), sender }));
     Sprite& icon = *FindPart<Sprite>("itemicon");
     icon.Object().SetActive(!isChips);
     if (!isChips)
@@ -72,12 +63,12 @@ static void Take(uint64_t mailItemIndex)
 
 void presentUser::SendGetFreeChips()
 {
-    UIManager::Instance()->OpenPopupCommon(
-        MsgYesNoPopupData { FillPlaceholders(Text(TextId::TakePresentQuestion), { ItemName() }),
-            [index = _present.MailItemIndex](bool isYes) {
-                if (isYes)
-                    Take(index);
-            } });
+    UIManager::Instance()->OpenPopupCommon(MsgYesNoPopupData {
+        FillPlaceholders(Text(TextId::TakePresentQuestion), { ValueToString::ItemToString(_present.ItemIndex) }),
+        [index = _present.MailItemIndex](bool isYes) {
+            if (isYes)
+                Take(index);
+        } });
 }
 
 // An item that this version doesn't know can't be taken before the update.

@@ -12,7 +12,5 @@ public:
     void SendGetItem();
 
 private:
-    std::string ItemName() const;
-
     Struct::PostalMailInfo _present;
 };
