@@ -6,6 +6,7 @@
 #include "engine/basics/Text.h"
 #include "net/CommandTable.h"
 #include "protocol/Command.h"
+#include "protocol/Message.h"
 
 using Kuv::Net::CmdCategory;
 using Kuv::Net::CommandTable;
@@ -57,5 +58,9 @@ void NetworkPacketDispatcherHandler::Dispatch(const NetCommand& command)
     if (found == _dispatcherTable.end())
         return LogWriter::WriteInfoAll("[Network] unregistered packet dispatcher:{}", command.Header.Command);
     const auto dispatcher = found->second;
-    (*dispatcher)(command);
+    try {
+        (*dispatcher)(command);
+    } catch (const MessageError& error) { // a server that is newer, or older
+        LogWriter::WriteErrorAll("[Network] {} can't be read: {}", NameOf(number), error.what());
+    }
 }
