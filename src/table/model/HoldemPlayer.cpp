@@ -16,10 +16,25 @@ PlayerInfoData::PlayerInfoData(const Struct::PlayerData& data)
 {
 }
 
+void HoldemPlayer::UpdateInfoData(PlayerInfoData info)
+{
+    _info = std::move(info);
+    CheckState();
+}
+
 void HoldemPlayer::UpdatePlayerState(PlayerState state, PlayerPlayState playState)
 {
     _info.playerState = state;
     _info.playState = playState;
+    CheckState();
+}
+
+// Whatever a newer server calls it: who has a part in the hand, or cards, plays.
+void HoldemPlayer::CheckState()
+{
+    const bool isKnown = _info.playerState >= PlayerState::None && _info.playerState <= PlayerState::Standby;
+    if (!isKnown && (_info.playState != PlayerPlayState::None || !_pocketCards[0].empty()))
+        _info.playerState = PlayerState::Play;
 }
 
 void HoldemPlayer::UpdateBettingData(const BettingData& data)
@@ -34,6 +49,7 @@ void HoldemPlayer::UpdatePlayerCard(const std::string& cards)
     _pocketCards = {};
     if (pieces.size() >= _pocketCards.size())
         std::copy_n(pieces.begin(), _pocketCards.size(), _pocketCards.begin());
+    CheckState();
 }
 
 // The blinds stay as bets before the flop; each later street starts with none.

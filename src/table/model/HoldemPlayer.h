@@ -9,6 +9,7 @@ public:
         , _money(money)
         , _isMyPlayer(isMyPlayer)
     {
+        CheckState();
     }
 
     bool isMyPlayer() const override { return _isMyPlayer; }
@@ -16,7 +17,7 @@ public:
     const PlayerMoneyData& money() const override { return _money; }
     const PocketCards& pocketCards() const override { return _pocketCards; }
 
-    void UpdateInfoData(PlayerInfoData info) { _info = std::move(info); }
+    void UpdateInfoData(PlayerInfoData info);
     void UpdateTableItem(uint32_t itemIndex) { _info.tableItemIndex = itemIndex; }
     void UpdateMoneyData(PlayerMoneyData money) { _money = money; }
     void UpdatePlayerState(PlayerState state, PlayerPlayState playState);
@@ -28,6 +29,8 @@ public:
     void OnEndRoundState();
 
 private:
+    void CheckState();
+
     PlayerInfoData _info;
     PlayerMoneyData _money;
     bool _isMyPlayer;

@@ -259,6 +259,7 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
     _holdemTable->UpdateBeginBetting(message.CurrentBettingSeatNumber,
         message.BettingLimitMillisec - message.CurrentBettingRemainingMillisec, message.BettingLimitMillisec);
     UpdateHighestBetMoney(message.HighestBetMoney);
+    StopRoutine(_unlocking);
     Tell(HoldemUIEvent::SYNC_TABLE_DATA);
     const PlayerPtr me = _holdemTable->myPlayer();
     if (_tableUI && me && me->money().stackMoney > Money::Zero)
@@ -412,6 +413,21 @@ void HoldemTableCtrler::ChangeLevel(const Notify::ChangeLevel& message)
 void HoldemTableCtrler::RequestUnlockUpdateUI()
 {
     GameClient::Instance()->SendPacket(Request::UnlockUpdateUI { .TableNumber = tableNumber() });
+    StopRoutine(_unlocking);
+    _unlocking = StartRoutine(UnlockUnanswered());
+}
+
+// The model has gone on meanwhile, and the player may be in his turn.
+Routine HoldemTableCtrler::UnlockUnanswered()
+{
+    co_await Seconds { 5 };
+    Tell(HoldemUIEvent::NET_UNLOCK_UPDATE_UI);
+}
+
+void HoldemTableCtrler::UnlockUpdateUI()
+{
+    StopRoutine(_unlocking);
+    Tell(HoldemUIEvent::NET_UNLOCK_UPDATE_UI);
 }
 
 void HoldemTableCtrler::RequestLeave()

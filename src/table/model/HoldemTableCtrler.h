@@ -70,7 +70,7 @@ public:
 
     // --- pause: the view takes no events until the server has answered the unlock request
     void LockUpdateUI() { Tell(HoldemUIEvent::LOCK_UPDATE_UI); }
-    void UnlockUpdateUI() { Tell(HoldemUIEvent::NET_UNLOCK_UPDATE_UI); }
+    void UnlockUpdateUI();
     void RequestUnlockUpdateUI();
 
     // The table goes when the server has answered.
@@ -97,9 +97,11 @@ private:
     void GiveItem(HoldemUIEvent eventType, const BuyTableItemData& data);
     void SetBoughtStack(uint64_t playerUid, Money stack);
     void CloseBuyinPopups();
+    Routine UnlockUnanswered();
 
     Ref<ITableUI> _tableUI;
     std::shared_ptr<HoldemTable> _holdemTable;
     HoldemUIEventNotifier _uiEventNotifier;
     bool _isLeaving = false;
+    RoutineHandle _unlocking;
 };

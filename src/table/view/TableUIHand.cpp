@@ -78,25 +78,27 @@ Routine TableUI::OpenBlindMoneyPopup()
     UIManager::Instance()->OpenPopupTable(this, TournamentBlindPopupData { _lastSmallBlind });
 }
 
-// "$500/$1K    $20K/$200K    Ring game"
+// "$500/$1K    $20K/$200K    Ring game"; the blinds alone for a game that only newer versions know.
 void TableUI::UpdateTableInfo()
 {
     const GameBuyinScript& levels = *GameScript::gameBuyinData;
-    const bool isRing = _game->rule() == GameRule::RingGame;
+    const bool isRing = _game->rule() == GameRule::RingGame, isTournament = _game->rule() == GameRule::Tournament;
     const auto amount = [](Money money) { return "$" + money.ToString(",", Money::Unit::Maximum); };
     const Money smallBlind = isRing ? levels.GetRingSmallBlind(_game->buyinIdx()) : _game->tableBlindMoney().smallBlind;
     std::string text;
-    const auto add = [&](const std::string& part) { text += part + "    "; };
+    const auto add = [&](const std::string& part) { text += (text.empty() ? "" : "    ") + part; };
     if (smallBlind != 0)
         add(amount(smallBlind) + "/" + amount(smallBlind * 2));
     if (isRing) {
         const Money least = levels.GetRingMinBuyin(_game->buyinIdx()), most = levels.GetRingMaxBuyin(_game->buyinIdx());
         if (least != 0 && most != 0)
             add(amount(least) + "/" + amount(most));
-    } else if (const Money buyin = levels.GetTournamentBuyinMoney(_game->buyinIdx()); buyin != 0) {
+    } else if (const Money buyin = levels.GetTournamentBuyinMoney(_game->buyinIdx()); isTournament && buyin != 0) {
         add(amount(buyin));
     }
-    _layerInfoUI->SetText(text + Text(isRing ? TextId::RingGame : TextId::SitAndGo));
+    if (isRing || isTournament)
+        add(Text(isRing ? TextId::RingGame : TextId::SitAndGo));
+    _layerInfoUI->SetText(text);
 }
 
 // --- turns

@@ -125,6 +125,50 @@ TEST_F(TableUITest, WhoCameAndWentUnseenIsDrawnAnew)
     EXPECT_TRUE(view->GetPlayerUI(2)->IsOccupied());
 }
 
+TEST_F(TableUITest, AfterAPauseItGoesOnWithoutAnAnswer)
+{
+    const auto rise = [this](uint64_t stack) {
+        table->ExchangeStackPlayer({ .SeatNumber = 1, .PlayerUid = 1, .StackMoney = stack });
+        Step(1);
+        return TextOf("table/players/player_1/player_frame/frame/chip");
+    };
+    table->LockUpdateUI();
+    table->RequestUnlockUpdateUI();
+    EXPECT_EQ(rise(500), "$1.2M");
+    Step(5);
+    EXPECT_EQ(rise(600), "$600");
+
+    // An answer ends the waiting: a later pause isn't cut short by it.
+    table->LockUpdateUI();
+    table->RequestUnlockUpdateUI();
+    table->UnlockUpdateUI();
+    table->LockUpdateUI();
+    Step(5);
+    EXPECT_EQ(rise(700), "$600");
+}
+
+TEST_F(TableUITest, WhoHasBeenDealtCardsSeesThemWhateverHisStateIsCalled)
+{
+    (*snapshot.PlayersData)[0].PlayerState = 17;
+    for (const PlayerPlayState play : { PlayerPlayState::Play, PlayerPlayState::None }) {
+        (*snapshot.PlayersData)[0].PlayState = uint16_t(play);
+        table->UpdateTablePlayData(snapshot);
+        EXPECT_TRUE(view->GetPlayerUI(0)->playerFrame()->Object().Find("card/p1")->IsActiveInScene());
+        EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
+    }
+}
+
+TEST_F(TableUITest, OfAGameWithoutANameTheBlindsAreShown)
+{
+    HoldemGameManager::Instance()->CreateTable(
+        { 8, std::make_shared<TableCondition>(Poker::Holdem, GameRule(7), GameSpeed::Fast, GamePlayers::Five, 1) },
+        false);
+    Step(1);
+    HoldemTableCtrler& other = *HoldemGameManager::Instance()->GetTableCtrler(8);
+    other.ChangeTableBlindMoney({ .TableBlindMoney = { 50, 100 } });
+    EXPECT_EQ(other.tableUI()->Object().Find<Label>("table/layer_info")->Text(), "$50/$100");
+}
+
 TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
 {
     const auto isInvited = [this] { return view->GetPlayerUI(4)->Object().Find("empty/sit")->IsActive(); };
