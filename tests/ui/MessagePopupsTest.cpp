@@ -1,8 +1,10 @@
 #include "engine/view/Label.h"
+#include "engine/view/Sprite.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/ToastPopup.h"
 #include "ui/popup/data/AppUpdatePopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 TEST_F(PopupTest, ToastLeavesByItself)
 {
@@ -34,6 +36,34 @@ TEST_F(PopupTest, ToastWithTitleCanBeTapped)
 
     Open(ToastPopup::CreateData("", "Another", 9));
     EXPECT_FALSE(IsOpen(toast));
+}
+
+TEST_F(PopupTest, TheBoxGrowsWithItsText)
+{
+    const auto height = [&](const std::string& text) {
+        const Ref<IPopup> popup = Open(MsgOkPopupData { text });
+        const Label& message = *popup->Object().Find<Label>("msg");
+        const Sprite& frame = *popup->Object().Find<Sprite>("frame");
+        EXPECT_LE(message.PrintedSize().Y, float(message.Height()));
+        const float top = frame.Object().LocalPosition().Y, bottom = top - float(frame.Height());
+        EXPECT_NEAR(top, -bottom, 1) << "it stays in the middle";
+        const float above = top - message.Object().LocalPosition().Y - float(message.Height()) / 2;
+        const float below = popup->Object().Find("ok")->LocalPosition().Y - bottom;
+        EXPECT_NEAR(above, 21, 1);
+        EXPECT_NEAR(below, 59, 1);
+        popup->Close();
+        Step(0.5f);
+        return frame.Height();
+    };
+    const int usual = height("Saved");
+    std::string text = "The servers rest.";
+    for (int line = 0; line < 9; ++line)
+        text += "\nAnother line.";
+    EXPECT_GT(height(text), usual + 100);
+    EXPECT_EQ(height("Saved"), usual);
+    for (int line = 0; line < 90; ++line)
+        text += "\nAnother line.";
+    EXPECT_LT(height(text), 600);
 }
 
 TEST_F(PopupTest, AppUpdateDoesNotNag)

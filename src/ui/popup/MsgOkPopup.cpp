@@ -1,5 +1,7 @@
 #include "ui/popup/MsgOkPopup.h"
 
+#include <algorithm>
+
 #include "base/text/Util.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
@@ -13,13 +15,41 @@ void MsgOkPopup::Describe(ComponentInfo& info)
     info.Handler("OnOK", &MsgOkPopup::OnOK);
 }
 
-void MsgOkPopup::OnInit() { _message = FindPart<Label>("msg"); }
+static constexpr int kMostText = 400; // interface units that the screen has room for
+
+void MsgOkPopup::OnInit()
+{
+    _message = FindPart<Label>("msg");
+    _textHeight = _message->Height();
+}
 
 void MsgOkPopup::OnOpen(const MsgOkPopupData& data)
 {
     _message->SetText(data.Text);
+    MakeRoom();
     OnEvent = data.OnClosed;
     ShowArrived(data.Arrived);
+}
+
+// A server's notice may be long. The box grows with it, up and down.
+void MsgOkPopup::MakeRoom()
+{
+    const int before = _message->Height();
+    _message->SetHeight(kMostText);
+    const int height = std::clamp(int(_message->PrintedSize().Y), _textHeight, kMostText);
+    _message->SetHeight(height);
+    const int more = height - before;
+    for (const char* const part : { "frame", "frame/shadow" }) {
+        Sprite& sprite = *FindPart<Sprite>(part);
+        sprite.SetHeight(sprite.Height() + more);
+    }
+    const auto move = [&](const char* part, float way) {
+        SceneObject& object = *FindPart(part);
+        object.SetLocalPosition(object.LocalPosition() + Vector3 { 0, way, 0 });
+    };
+    move("frame", float(more) / 2);
+    move("arrived", float(more) / 2);
+    move("ok", float(-more) / 2);
 }
 
 void MsgOkPopup::ShowArrived(const AtlasSprite& picture) const

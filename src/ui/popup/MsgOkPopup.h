@@ -15,8 +15,10 @@ public:
     void OnOK();
 
 private:
+    void MakeRoom();
     void ShowArrived(const AtlasSprite& picture) const;
 
     Ref<Label> _message;
+    int _textHeight = 0; // at least
     Callback OnEvent;
 };
