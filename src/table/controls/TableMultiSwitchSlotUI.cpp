@@ -1,5 +1,7 @@
 #include "table/controls/TableMultiSwitchSlotUI.h"
 
+#include <algorithm>
+
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/TweenTrigger.h"
@@ -28,19 +30,21 @@ void TableMultiSwitchSlotUI::Init(ITableMultiSwitchUI* multiSwitchUI)
         _cards[i]->Init(resting, opened);
         _cards[i]->Discard();
     }
-    Mark("add");
+    Mark({ "add" });
 }
 
-void TableMultiSwitchSlotUI::Mark(std::string_view shown)
+void TableMultiSwitchSlotUI::Mark(std::initializer_list<std::string_view> shown)
 {
-    for (const char* const mark : { "main", "other", "add" })
-        FindPart(mark)->SetActive(mark == shown);
+    for (const char* const mark : { "loading", "main", "other", "add" })
+        FindPart(mark)->SetActive(std::ranges::find(shown, mark) != shown.end());
 }
+
+void TableMultiSwitchSlotUI::ReserveCreation() { Mark({ "loading", "other" }); }
 
 void TableMultiSwitchSlotUI::Assign(bool isMainSlot, uint32_t tableNumber)
 {
     _tableNumber = tableNumber;
-    Mark(isMainSlot ? "main" : "other");
+    Mark({ isMainSlot ? "main" : "other" });
     _bettingGaugeUI->StopGauge();
     for (const Ref<CardUI>& card : _cards) {
         card->SetCard("");

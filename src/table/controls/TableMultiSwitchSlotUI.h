@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <initializer_list>
 
 #include "engine/core/Component.h"
 #include "table/model/TableData.h"
@@ -24,17 +25,19 @@ public:
 
     void Init(ITableMultiSwitchUI* multiSwitchUI); // blank
     void Assign(bool isMainSlot, uint32_t tableNumber); // main: the table that it is shown at
+    void ReserveCreation(); // shows that its table is on the way
     bool IsBlank() const { return _tableNumber == 0; }
     uint32_t tableNumber() const { return _tableNumber; }
 
     // None lie face down.
     void UpdatePocketCard(const PocketCards& cards, bool isAnimation);
+    void OnEndRoundState() { UpdatePocketCard({}, true); }
     void UpdateBetting(bool isBetting, float startSec, float totalWaitSec);
 
 private:
     void OnAddTable();
     void OnMoveTable();
-    void Mark(std::string_view shown);
+    void Mark(std::initializer_list<std::string_view> shown);
 
     Ref<ITableMultiSwitchUI> _multiSwitchUI;
     Ref<BettingGaugeUI> _bettingGaugeUI;

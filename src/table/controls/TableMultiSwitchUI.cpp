@@ -51,8 +51,7 @@ void TableMultiSwitchUI::UpdateTableList()
     }
     if (row.size() < most)
         take(0);
-    for (const Ref<TableMultiSwitchSlotUI>& left : _slots)
-        left->Object().Destroy();
+    DeleteAllSlot(); // that are left
     _slots = std::move(row);
     AlignSlots();
 }
@@ -101,6 +100,18 @@ void TableMultiSwitchUI::UpdateBetting(uint32_t tableNumber)
     if (slot && HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
         slot->UpdateBetting(
             table.isBetting, table.startSec + float(Clock::RealTime() - table.reportedAt), table.totalWaitSec);
+}
+
+void TableMultiSwitchUI::OnEndRoundState()
+{
+    for (const Ref<TableMultiSwitchSlotUI>& slot : _slots)
+        slot->OnEndRoundState();
+}
+
+void TableMultiSwitchUI::DeleteAllSlot()
+{
+    for (const Ref<TableMultiSwitchSlotUI>& slot : std::exchange(_slots, {}))
+        slot->Object().Destroy();
 }
 
 // Another table of the same kind.

@@ -14,6 +14,8 @@ public:
     void UpdateTableList();
     void UpdatePocketCards(uint32_t tableNumber, bool isAnimation);
     void UpdateBetting(uint32_t tableNumber);
+    void OnEndRoundState(); // turns down all cards
+    void DeleteAllSlot();
 
 private:
     void OnAddTable() override;

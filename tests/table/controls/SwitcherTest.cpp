@@ -133,7 +133,7 @@ TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
     app.StepFrame(3); // the turn goes on, however slow a frame is
     app.StepFrame();
     EXPECT_GT(gauge.GetComponent<Sprite>()->GetColour().R, 0.9f) << "yellow at half time";
-    tables->UpdateMultiTablePocketCards(5, {}, true);
+    Slot(6, 5).Object().GetComponentAbove<TableMultiSwitchUI>()->OnEndRoundState();
     tables->UpdateMultiTableBetting(5, false, 0, 0);
     Step(1);
     EXPECT_EQ(card(1), "back");
