@@ -3,6 +3,7 @@
 #include "client/TapRequests.h"
 #include "client/photo/UserPhotoLoader.h"
 #include "data/texts/TextId.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "engine/view/Picture.h"
@@ -15,12 +16,24 @@
 
 using Type = FriendYesNoPopupType;
 
+Type FriendYesNoPopupType_CONVERTER::toType(std::string_view name, bool ignoreCase)
+{
+    const auto type = ParseEnum<Type>(name);
+    return type && (ignoreCase || EnumName(*type) == name) ? *type : Type::AddFriendRequest;
+}
+
+std::string FriendYesNoPopupType_CONVERTER::toType(Type type)
+{
+    return EnumName(HasName(type) ? type : Type::AddFriendRequest);
+}
+
 void friendYesNoPopup::Describe(ComponentInfo& info)
 {
     IPopup::Describe(info);
     info.Handler("OnYes", &friendYesNoPopup::OnYes);
     info.Handler("OnNo", &friendYesNoPopup::OnNo);
     info.Handler("OnCancel", &friendYesNoPopup::OnCancel);
+    info.Handler("OnOk", &friendYesNoPopup::OnOk);
 }
 
 void friendYesNoPopup::OnInit()
@@ -93,14 +106,18 @@ void friendYesNoPopup::OnYes()
         Reply(true);
         break;
     }
-    Close();
-    UIManager::Instance()->PlayClickSFX();
+    OnOk();
 }
 
 void friendYesNoPopup::OnNo()
 {
     if (_data.popupType == Type::AddFriendRequest)
         Reply(false);
+    OnOk();
+}
+
+void friendYesNoPopup::OnOk()
+{
     Close();
     UIManager::Instance()->PlayClickSFX();
 }

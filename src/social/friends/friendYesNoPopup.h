@@ -6,6 +6,12 @@ class Label;
 class LocalizingUILabel;
 class UserPhotoLoader;
 
+struct FriendYesNoPopupType_CONVERTER {
+    // An unknown name, or value, gives the last type.
+    static FriendYesNoPopupType toType(std::string_view name, bool ignoreCase);
+    static std::string toType(FriendYesNoPopupType type);
+};
+
 // Asks one thing about one player: to invite him, to end the friendship, or to accept his invitation. After an answer
 // to an invitation comes the next one; closed without an answer it stays open on the server.
 class friendYesNoPopup : public PopupOf<FriendYesNoPopupData> {
@@ -14,12 +20,12 @@ public:
 
     void OnInit() override;
     void OnOpen(const FriendYesNoPopupData& data) override;
-    void OnClose() override { }
     Routine BeginClose() override;
 
     void OnYes();
     void OnNo();
     void OnCancel() { Close(); }
+    void OnOk();
 
 private:
     void OnUpdateFriends();
