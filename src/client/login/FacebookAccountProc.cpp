@@ -12,10 +12,14 @@
 
 bool FacebookAccountProc::CheckValid() { return FacebookManager::Instance()->IsLogin(); }
 
-// The session that the player has just begun to link his account stays until the server has answered.
 void FacebookAccountProc::ExpireSession()
 {
     UserData::lastLogin->DeleteData("Facebook");
+    LeaveNetwork();
+}
+
+void FacebookAccountProc::LeaveNetwork()
+{
     if (FacebookManager::Instance()->IsLogin() && !TapRequests::IsOpen<Request::LinkFacebook>())
         FacebookManager::Instance()->Logout();
 }

@@ -9,6 +9,8 @@ public:
     void LinkAccountFromGuest() override;
     bool CheckValid() override;
     void ExpireSession() override;
+    // The session that the player has just begun to link his account stays until the server has answered.
+    static void LeaveNetwork();
 
 private:
     static void OnLogin(const SocialResult& result, double seconds);

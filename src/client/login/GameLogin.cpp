@@ -199,6 +199,8 @@ Routine GameLogin::Login()
         co_return;
 
     const LastLoginData::Login saved = GetLastLogin();
+    if (_lastLoginType != LoginUserType::Facebook)
+        FacebookAccountProc::LeaveNetwork();
     const bool isNeedCreateGuest = Util::IsTrimNullOrEmpty(saved.AccessKey);
     LogWriter::WriteInfoAll("[Network] Login To GameServer: loginType: {}, UniqueID: {}, isNeedCreateGuest: {}",
         EnumName(_lastLoginType), saved.UniqueId, PrintBool(isNeedCreateGuest));
