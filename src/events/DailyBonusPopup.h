@@ -10,7 +10,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const DailyBonusPopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     void OnOK();
 

@@ -9,7 +9,6 @@ class ValentinesDayPopup : public PopupOf<ValentinesDayPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    void OnInit() override { }
     void OnOpen(const ValentinesDayPopupData& data) override;
     void OnClose() override { StopRoutine(CoDrawItemIcon); }
 

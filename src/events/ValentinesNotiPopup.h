@@ -16,7 +16,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const ValentinesNotiPopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;
     void Close() override;

@@ -10,7 +10,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const DoOverAgainPopupData&) override { }
-    void OnClose() override { }
 
     void OnSelectTypeA() { Choose(Request::DoOverAgainSetType::Types::OneHour); }
     void OnSelectTypeB() { Choose(Request::DoOverAgainSetType::Types::TwoHour); }

@@ -14,7 +14,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const LeaderBoardPopupData& data) override;
-    void OnClose() override { }
 
     void OnTab(Ref<SceneObject> tab);
 

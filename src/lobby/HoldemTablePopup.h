@@ -19,7 +19,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const HoldemTablePopupData& data) override;
-    void OnClose() override { }
 
     // --- the server's answers
     void OnTableSummaryList(const Response::HoldemTableSummaryList& message);

@@ -17,7 +17,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const JoinTournamentPopupData& data) override;
-    void OnClose() override { }
 
     void OnChangeBettingSlider();
     void OnPrevGauge() { _levels.Step(-1); }

@@ -5,7 +5,5 @@
 // What an achievement asks for and what it gives.
 class AchievementInfoPopup : public PopupOf<AchievementInfoPopupData> {
 public:
-    void OnInit() override { }
     void OnOpen(const AchievementInfoPopupData& data) override;
-    void OnClose() override { }
 };

@@ -15,7 +15,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const AchievementNoticePopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;
 

@@ -12,7 +12,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const ChangeNamePopupData& data) override;
-    void OnClose() override { }
 
     void OnYes();
     void OnNo();

@@ -10,7 +10,6 @@ class LevelUpRewardPopup : public PopupOf<LevelUpRewardPopupData> {
 public:
     void OnInit() override;
     void OnOpen(const LevelUpRewardPopupData& data) override;
-    void OnClose() override { }
 
 private:
     void OnUpdateHandsWonSlot(SceneObject& line, int number, int index);

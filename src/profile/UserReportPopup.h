@@ -11,7 +11,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const UserReportPopupData& data) override;
-    void OnClose() override { }
 
     void OnSelectItem(Ref<SceneObject> item);
     void OnSend();

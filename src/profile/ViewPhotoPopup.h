@@ -7,9 +7,7 @@ class ViewPhotoPopup : public PopupOf<ViewPhotoPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    void OnInit() override { }
     void OnOpen(const ViewPhotoPopupData& data) override;
-    void OnClose() override { }
 
     void OnOK();
 };

@@ -7,8 +7,6 @@ class FirstPurchaseGuidePopup : public PopupOf<FirstPurchaseGuidePopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    void OnInit() override { }
     void OnOpen(const FirstPurchaseGuidePopupData& data) override;
-    void OnClose() override { }
     void OnOK();
 };

@@ -9,7 +9,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const FreeChipsConfirmPopupData& data) override;
-    void OnClose() override { }
     void OnOK();
     void OnShop();
 };

@@ -12,7 +12,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const PromotionInputPopupData& data) override;
-    void OnClose() override { }
     void OnYes();
     void OnNo();
 

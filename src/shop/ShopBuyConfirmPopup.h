@@ -9,9 +9,7 @@ class ShopBuyConfirmPopup : public PopupOf<ShopBuyConfirmPopupData> {
 public:
     static void Describe(ComponentInfo& info);
 
-    void OnInit() override { }
     void OnOpen(const ShopBuyConfirmPopupData& data) override;
-    void OnClose() override { }
 
     uint32_t productIdx() const { return _data.productIdx; }
 

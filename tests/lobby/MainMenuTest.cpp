@@ -35,14 +35,12 @@ namespace {
 // Notes with what it was opened, in the place of pop-ups that need more than the menu.
 class NotedPopup : public IPopup {
 public:
-    void OnInit() override { }
     void OnOpen(const AnyValue& data, const AnyValue&) override
     {
         Opened = popupType();
         With = data;
         Close();
     }
-    void OnClose() override { }
 
     static inline PopupType Opened;
     static inline AnyValue With;

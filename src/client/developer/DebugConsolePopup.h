@@ -17,7 +17,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const DebugConsolePopupData& data) override { Refresh(); }
-    void OnClose() override { }
     Routine BeginOpen() override;
 
     void OnOK();

@@ -9,6 +9,5 @@ public:
 
     void OnInit() override { SetLayer(PopupLayer::Top); }
     void OnOpen(const DebugLoginPopupData& data) override;
-    void OnClose() override { }
     void OnDebugLogin();
 };

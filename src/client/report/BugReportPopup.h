@@ -11,7 +11,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const BugReportPopupData& data) override;
-    void OnClose() override { }
     void OnYes();
     void OnNo();
 

@@ -13,7 +13,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const SocialPlayerBonusPopupData& data) override;
-    void OnClose() override { }
 
     void OnRewardFromServer(const std::string& nodeId, Money rewardChips);
 
@@ -31,8 +30,6 @@ class NonSocialPlayerBonusPopup : public IPopup {
 public:
     static void Describe(ComponentInfo& info);
 
-    void OnInit() override { }
     void OnOpen(const AnyValue& data, const AnyValue& subData) override;
-    void OnClose() override { }
     void ShareBtnClick();
 };

@@ -29,5 +29,4 @@ public:
     {
         OnOpen(RecordIn<FriendDeleteConfirmPopupData>(data));
     }
-    void OnClose() override { }
 };

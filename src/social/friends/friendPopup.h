@@ -12,7 +12,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const FriendPopupData& data) override;
-    void OnClose() override { }
 
     // Shows his conversation; for somebody who is neither friend nor partner that of the last one.
     void MessageUserAddOnClient(uint64_t uniqueID);

@@ -18,7 +18,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const HandTreePopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;
     void OnYes();

@@ -14,7 +14,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const ExchangePopupData& data) override;
-    void OnClose() override { }
 
     void OnChangeBettingSlider();
     void OnPrevGauge() { _slider.Move(-1); }

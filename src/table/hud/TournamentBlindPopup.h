@@ -10,7 +10,6 @@ class TournamentBlindPopup : public PopupOf<TournamentBlindPopupData> {
 public:
     void OnInit() override;
     void OnOpen(const TournamentBlindPopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override { co_return; }
     void Close() override;

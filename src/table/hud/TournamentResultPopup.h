@@ -12,7 +12,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const TournamentResultPopupData& data) override;
-    void OnClose() override { }
     void OnOK();
 
 private:

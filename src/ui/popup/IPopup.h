@@ -16,18 +16,18 @@ class Tween;
 template <class T> class Asset;
 enum class PopupType : int;
 
-// A dialog: the component on the root of its object file. Its class fills the first three hooks; PopupManager does the
-// rest. A closed pop-up is kept and opened again, so OnOpen sets all that is shown.
+// A dialog: the component on the root of its object file. Its class fills OnOpen and what else it needs of the hooks;
+// PopupManager does the rest. A closed pop-up is kept and opened again, so OnOpen sets all that is shown.
 class IPopup : public Component {
 public:
     static void Describe(ComponentInfo& info);
 
     // Once, when it is made: finds its widgets and sets what is unlike the others (layer, closable, how many at once).
-    virtual void OnInit() = 0;
+    virtual void OnInit() { }
     // The opener's two values; each class says what it takes.
     virtual void OnOpen(const AnyValue& data, const AnyValue& subData) = 0;
     // Whoever closes it.
-    virtual void OnClose() = 0;
+    virtual void OnClose() { }
     virtual void OnPreload() { }
     // It counts as open, or closed, when these end.
     virtual Routine BeginOpen();

@@ -21,7 +21,6 @@ public:
 
     void OnInit() override;
     void OnOpen(const ToastPopupData& data) override;
-    void OnClose() override { }
     Routine BeginOpen() override;
     Routine BeginClose() override;
     void Close() override;
