@@ -57,11 +57,12 @@ void LeaderBoardManager::OnRecvBoard(leaderBoarType type, const std::string& yea
 {
     Board& board = _boards[size_t(type) - 1];
     const int week = ParseNumber<int32_t>(yearWeek).value_or(board.Week);
-    if (week != BoardWeek(WallClock::UtcNow()))
+    board.Load.End(week == BoardWeek(WallClock::UtcNow())); // or the device's clock is wrong
+    if (board.Load.HasFailed())
         return;
     const bool hasChanged = board.Week != week || board.Places != places;
-    board = { week, std::move(places) };
-    board.Load.End(true);
+    board.Week = week;
+    board.Places = std::move(places);
     if (hasChanged)
         onUpdateBoard(type);
 }

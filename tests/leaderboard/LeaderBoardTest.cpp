@@ -142,6 +142,10 @@ TEST_F(LeaderBoardTest, DrumsAreForThoseThereAre)
     GamePacketDispatcher_Response::GetRankWeeklyHotPlayer({ .Result = int16_t(ResultCode::Fail) });
     EXPECT_EQ(note(), "This list didn't load. Please try again later.");
     TakeHot({});
+    GamePacketDispatcher_Response::GetRankWeeklyHotPlayer(
+        BoardOf<Response::GetRankWeeklyHotPlayer>({ kFriend }, "202510"));
+    EXPECT_EQ(note(), "This list didn't load. Please try again later.") << "of another week";
+    TakeHot({});
     EXPECT_EQ(note(), "Presents make popular. Nobody has got one this week.");
     TakeHot({ kFriend, kMe });
     EXPECT_EQ(note(), "");
