@@ -119,9 +119,9 @@ TEST_F(ProfileTest, TheOwnProfileFollowsEveryChange)
 
     me->UpdataAccountName("Ada\nL");
     me->UpdatePlayStats({ .bestHand = "Kd Ad Qd Td Jd", .handCnt = 40, .WTSD = 12.5f });
-    EXPECT_EQ(Shown(page, "name"), "AdaL");
+    EXPECT_EQ(Shown(page, "name"), "Ada L");
     EXPECT_EQ(Shown(page, "statistics/myData/WTSD/value"), "12.5%");
-    EXPECT_EQ(Shown(page, "topcombination/hand"), "Straight flush") << "a royal one, too";
+    EXPECT_EQ(Shown(page, "topcombination/hand"), "Royal flush");
     std::vector<std::string> cards;
     for (const char* const place : { "1", "2", "3", "4", "5" })
         cards.push_back(page.FindPart("topcombination")->FindPart<Sprite>(place)->SpriteName());
