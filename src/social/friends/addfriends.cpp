@@ -146,7 +146,7 @@ void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& l
 void addfriends::OnSearchRefused()
 {
     SetFindFriendList({});
-    _explainLabel->SetText(Text(TextId::SomethingWentWrong));
+    Explain(TextId::SomethingWentWrong);
 }
 
 void addfriends::Refresh()
