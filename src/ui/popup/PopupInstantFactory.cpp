@@ -61,7 +61,7 @@ static constexpr Template kTemplates[] = {
     { HoldemTable, PopupTypeOf<HoldemTablePopupData>, "base/object/ui/popup/lobby", "popup_holdemtable" },
     { Toast, PopupTypeOf<ToastPopupData>, "base/object/ui/popup/common", "popup_toast", kNotice },
     { AppUpdate, PopupTypeOf<AppUpdatePopupData>, "base/object/ui/popup/common", "popup_app_update" },
-    { DealerGuide, PopupTypeOf<DealerGuidePopupData>, "base/object/ui/popup/common", "popup_dealer_guide" },
+    { DealerGuide, PopupTypeOf<DealerGuidePopupData>, "base/object/ui/popup/common", "popup_dealer_guide", kNotice },
     { EventDoOverAgain, PopupTypeOf<DoOverAgainPopupData>, "base/object/event", "popup_event_dooveragain_set" },
     { DailyBonus, PopupTypeOf<DailyBonusPopupData>, "base/object/event", "popup_daily_bonus" },
     { ImageNotification, PopupTypeOf<ImageNotificationPopupData>, "base/object/ui/popup/game",
