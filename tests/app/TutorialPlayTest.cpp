@@ -1,6 +1,7 @@
 #include "base/scene/SceneManager.h"
 #include "client/player/MyUserData.h"
 #include "data/UserData.h"
+#include "data/user/LastLoginData.h"
 #include "data/user/TutorialData.h"
 #include "engine/view/ScreenInfo.h"
 #include "protocol/ProfileMessages.h"
@@ -90,6 +91,21 @@ TEST_F(TutorialPlayTest, AtLevelFiveTheListOfTablesIsShown)
     EXPECT_TRUE(client.IsOpen(PopupType::HoldemTable));
     EXPECT_FALSE(client.FindText(kTables));
     EXPECT_TRUE(IsDone("tables"));
+}
+
+TEST_F(TutorialPlayTest, TheNextPlayerSeesItFromItsBeginning)
+{
+    TapAnywhere();
+    EXPECT_FALSE(client.FindText(kHello));
+    const uint64_t first = MyUserData::Instance()->playerUid();
+    UserData::lastLogin->DeleteData("Guest");
+    client.Servers.GoAway();
+    client.Step(1);
+    client.Servers.ComeBack();
+    client.Step(20);
+    EXPECT_NE(MyUserData::Instance()->playerUid(), first);
+    EXPECT_TRUE(client.FindText(kHello));
+    EXPECT_FALSE(client.CanTouch("top/setting"));
 }
 
 // Whatever comes between, no dark screen stays.
