@@ -19,7 +19,7 @@ public:
     }
     bool IsAsked() const { return Clock::GameTime() < _end; }
     bool IsAwaited() const { return _end > 0; } // also when it is late
-    // From then on until it has come.
+    // Refused, or not there in time; until it comes.
     bool HasFailed() const { return _hasFailed || (IsAwaited() && !IsAsked()); }
 
 private:
