@@ -1,8 +1,8 @@
 #include "base/scene/ApplicationManager.h"
 #include "engine/core/Bundle.h"
 #include "engine/sql/Database.h"
-#include "protocol/ChatMessages.h"
 #include "protocol/MessageCodec.h"
+#include "protocol/Messages.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/view/PlayerFrameUI.h"
@@ -14,15 +14,12 @@ namespace fs = std::filesystem;
 
 // An installed client whose servers, game data and content know one thing more, or one thing less, than it does.
 namespace {
-struct Change {
-    std::string Bundle, File; // an object file
-    std::string From, To;
-};
+using Changes = std::vector<std::pair<std::string, std::string>>; // from, to: wherever it stands in an object file
 
 class NewerTest : public PlayTest {
 protected:
     // In place of the content that this client would have got, with the next version's number.
-    void Publish(const std::vector<std::string>& statements, const std::vector<Change>& changes)
+    void Publish(const std::vector<std::string>& statements, const Changes& changes)
     {
         const std::string web = folder + "/web", script = folder + "/script.db";
         const fs::path packed = folder + "/packed";
@@ -31,8 +28,10 @@ protected:
         for (const std::string& statement : statements)
             Database(script).Execute(statement);
         fs::copy("build/content", packed, fs::copy_options::recursive);
-        for (const Change& change : changes)
-            Make(change, packed / (change.Bundle + ".bundle"));
+        for (const auto& file : fs::recursive_directory_iterator(packed)) {
+            if (file.path().extension() == ".bundle")
+                Make(changes, file.path());
+        }
         PublishContent({ .Packed = packed,
             .Folder = web,
             .Version = "1.10",
@@ -46,6 +45,14 @@ protected:
     void PlayAHand()
     {
         ASSERT_TRUE(client.WaitForMenu());
+        for (const char* const button : { "top/profile", "top/chip", "top/leaderboard", "top/friend", "top/setting",
+                 "tiles/tables", "tiles/sitngo", "tiles/free", "tiles/mini" }) {
+            client.Tap(button);
+            EXPECT_TRUE(client.IsOpen(PopupType::None)) << button;
+            EXPECT_FALSE(client.IsOpen(PopupType::BugReport)) << button;
+            client.PressBack();
+            EXPECT_TRUE(client.CanTouch("top/setting")) << button;
+        }
         client.Tap("bottom/play");
         ASSERT_TRUE(client.WaitFor([] { return Me() && Table()->TryGetCurrentBettingData().player == Me(); }));
         client.Step(2);
@@ -73,16 +80,15 @@ protected:
     Client client { folder, 1280, 720, true };
 
 private:
-    static void Make(const Change& change, const std::string& path)
+    static void Make(const Changes& changes, const std::string& path)
     {
         const auto bundle = Bundle::Open(path);
         std::vector<Bundle::File> files;
         for (const Bundle::Entry& entry : bundle->Entries()) {
             std::string bytes(bundle->Read(entry).View());
-            if (entry.Path == change.File) {
-                const size_t place = bytes.find(change.From);
-                ASSERT_NE(place, bytes.npos) << change.From;
-                bytes.replace(place, change.From.size(), change.To);
+            for (const auto& [from, to] : entry.Ending.ends_with("xml") ? changes : Changes()) {
+                for (size_t place = 0; (place = bytes.find(from, place)) != bytes.npos; place += to.size())
+                    bytes.replace(place, from.size(), to);
             }
             files.push_back({ entry.Path, entry.Ending, std::move(bytes) });
         }
@@ -93,30 +99,34 @@ private:
 
 TEST_F(NewerTest, WithMoreHePlaysOn)
 {
-    const std::string table = "base/object/game/table", menu = "base/object/ui/menu";
     Publish({ "create table holdem_league (idx int, name text)", "alter table holdem_item_list add column weight int",
                 "insert into game_supportlanguage (code) values ('fr')",
                 "insert into sys_language (code, local_name) values ('fr', 'Français')",
                 "insert into slot_machine_bet_money_info (type, bet_money) values (7, 5)" },
-        { { menu, "tile", "<Button/>", "<Sparkle of=\"gold\"/><Button/>" },
-            { menu, "tile", "<Sprite ", "<Sprite sheen=\"2\" " },
-            { table, "table", "<TableUI/>", "<TableUI league=\"3\"/><LeagueUI><cup of=\"gold\"/></LeagueUI>" },
-            { table, "table", "colour=\"felt_text\"", "colour=\"felt_gold\"" } });
+        { { "<Button/>", "<Sparkle of=\"gold\"><ray/></Sparkle><Button/>" }, { "<Sprite ", "<Sprite sheen=\"2\" " },
+            { "<Label ", "<Label echo=\"2\" " }, { "colour=\"muted\"", "colour=\"dusk\"" },
+            { "<set field=\"Button.onClick\"",
+                "<set field=\"Button.onSwipe\" to=\"up\"/><set field=\"Button.onClick\"" } });
     PlayAHand();
 }
 
+// Of all tables but a few the rows are gone.
 TEST_F(NewerTest, WithLessHePlaysOn)
 {
-    Publish({ "delete from slot_machine_bet_money_info where type=(select max(type) from slot_machine_bet_money_info)",
-                "delete from game_globaldatatable where code='HOLDEM_TABLE_READY_POS'" },
-        {});
-    PlayAHand();
+    std::vector<std::string> statements { "delete from game_globaldatatable where code='HOLDEM_TABLE_READY_POS'" };
+    for (const auto& file : fs::directory_iterator("content/tables")) {
+        const std::string table = file.path().stem();
+        if (table != "game_globaldatatable" && table != "game_gametable" && table != "game_gameplayer")
+            statements.push_back("delete from " + table);
+    }
+    Publish(statements, { { "<TableGlow/>", "" }, { "<TweenTrigger on=\"press\"/>", "" } });
+    ASSERT_NO_FATAL_FAILURE(PlayAHand());
     EXPECT_FALSE(View().GetComponentBelow<ITableActionControl>()->Object().Parent()->FindPart("slot")->IsActive());
 }
 
 TEST_F(NewerTest, ATableThatCannotBeMadeGoes)
 {
-    Publish({}, { { "base/object/game/table", "table", "name=\"dealerbtn\"", "name=\"button\"" } });
+    Publish({}, { { "name=\"dealerbtn\"", "name=\"button\"" } });
     ASSERT_TRUE(client.WaitForMenu());
     client.Tap("bottom/play");
     EXPECT_TRUE(client.WaitFor([] { return Client::FindText("We couldn't open the table. Please try again."); }));
@@ -150,16 +160,52 @@ struct League {
 
 TEST_F(NewerTest, WhatAServerSaysOtherwiseIsDropped)
 {
-    PlayAHand();
-    client.Servers.ForEachPlayer([](Player& player) {
+    ASSERT_NO_FATAL_FAILURE(PlayAHand());
+    Notify::LongerChat chat;
+    chat.AccountName = "Ada";
+    chat.Param = std::to_string(Table()->tableNumber());
+    chat.Message = "Hello";
+    chat.UniqueID = Me()->info().playerUid;
+    client.Servers.ForEachPlayer([&](Player& player) {
         player.Send(Notify::OtherChat());
         player.Send(Notify::League());
-        Notify::LongerChat chat;
-        chat.AccountName = "Ada";
-        chat.Param = std::to_string(Table()->tableNumber());
-        chat.Message = "Hello";
         player.Send(chat);
     });
     client.Step(1);
+    EXPECT_TRUE(Client::FindText("Hello"));
     EXPECT_FALSE(client.IsOpen(PopupType::BugReport));
+}
+
+// With success, where a message has a result: else it would only be refused.
+template <class T> static void CollectEmpty(std::map<std::string, std::function<void(Player&)>>& all)
+{
+    if constexpr (requires { T::Wire; }) {
+        T message;
+        if constexpr (requires { message.Result; })
+            message.Result = int16_t(ResultCode::Success);
+        if (T::Wire.Kind != Category::REQUEST)
+            all.emplace(TypeName<T>(), [message](Player& player) { player.Send(message); });
+    }
+}
+
+TEST_F(NewerTest, EveryMessageMayLackWhatItHad)
+{
+    std::map<std::string, std::function<void(Player&)>> all;
+    const auto collect = [&]<class... T>(MessageList<T...>) { (CollectEmpty<T>(all), ...); };
+    std::apply([&](auto... families) { (collect(families), ...); }, MessageFamilies());
+    ASSERT_GT(all.size(), 100u);
+    ASSERT_NO_FATAL_FAILURE(PlayAHand());
+    for (const auto& [name, send] : all) {
+        bool isSent = false;
+        const auto sendOnce = [&, &send = send](Player& player) {
+            send(player);
+            isSent = true;
+        };
+        ASSERT_TRUE(client.WaitFor([&] { // some end the login, and the next one begins
+            client.Servers.ForEachPlayer(sendOnce);
+            return isSent;
+        })) << name;
+        client.Step(0.1);
+        ASSERT_FALSE(client.IsOpen(PopupType::BugReport)) << name;
+    }
 }

@@ -61,7 +61,7 @@ protected:
     const std::string& Text(const std::string& path) { return popup->Object().Find<Label>(path)->Text(); }
     HoldemTablePopup& List() { return static_cast<HoldemTablePopup&>(*popup); }
     // Tables 1, 2 … with so many players each.
-    void Answer(std::initializer_list<int16_t> players, int16_t seats = 9)
+    void Answer(std::initializer_list<int16_t> players, int16_t seats = 9, int16_t stake = 8)
     {
         Response::HoldemTableSummaryList answer;
         for (uint32_t number = 0; const int16_t count : players) {
@@ -70,7 +70,7 @@ protected:
             table.CurrPlayers = count;
             table.Condition.Speed = int16_t(GameSpeed::Fast);
             table.Condition.Players = seats;
-            table.Condition.BuyinIdx = 8;
+            table.Condition.BuyinIdx = stake;
         }
         List().OnTableSummaryList(answer);
     }
@@ -209,8 +209,17 @@ TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
         manager->CloseAllPopups(PopupType::MsgOk, true, false); // there are no packs
         Step(1);
     }
+    Answer({ 3 }, 9, 77); // a stake that only newer data has
+    Step(1);
+    Tap(Row(0, "nine/play").c_str());
+    Step(1);
+    EXPECT_THAT(log.Take(), Contains(HasSubstr("AppUpdate is opened")));
+    manager->CloseAllPopups(PopupType::AppUpdate, true, false);
+    Step(1);
     EXPECT_THAT(servers.TakeReceived(), Not(Contains(HasSubstr("JoinGame"))));
 
+    Answer({ 3 });
+    Step(1);
     me->UpdateBankroll(10000);
     Tap(Row(0, "nine/play").c_str());
     EXPECT_THAT(servers.TakeReceived(), Contains("Request::JoinGameDirect {TableNumber: 1, SeatNumber: -1}"));
