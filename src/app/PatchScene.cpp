@@ -218,6 +218,7 @@ void PatchScene::OnNativePluginEvent(const std::string&, const NativePluginData&
             (server.empty() ? std::string(AppInfo::WebServer) : server) + "/appURL/HOLDEM/url.php");
         AskForUpdate(); // for when the player comes back without one
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes" && _hasStartFailed) {
+        DLCRepository::DoubtAll();
         Stage::StartAgain();
     } else if (tag == NativePluginTag::RetryPatch && caption == "Yes") {
         _isSuccessPatch = PatchState::kPatch;

@@ -12,6 +12,7 @@ public:
     void Create(const std::string& path) { _connection.emplace(path); }
     void Release() { _connection.reset(); }
     bool IsOpen() const { return _connection.has_value(); }
+    bool IsReadOnly() const { return _connection && _connection->IsReadOnly(); }
 
     // Each "?" of the statement stands for a value.
     template <class... Values> RowReader Query(std::string_view statement, const Values&... values)

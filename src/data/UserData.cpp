@@ -101,6 +101,8 @@ void UserData::Open(const std::string& path)
     RowReader faults = _userDB.Query("pragma quick_check(1)");
     if (faults.Read() && faults.Get<std::string>(0) != "ok")
         throw DamagedDatabase(faults.Get<std::string>(0));
+    if (_userDB.IsReadOnly())
+        throw DamagedDatabase("it can't be written");
 }
 
 void UserData::CreateTables()

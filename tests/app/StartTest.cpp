@@ -11,11 +11,14 @@
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
+#include "client/player/MyUserData.h"
+#include "data/GameScript.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "data/patch/DLCRepository.h"
 #include "data/user/DeviceData.h"
 #include "data/user/LastLoginData.h"
+#include "engine/codec/Crc32.h"
 #include "engine/codec/JsonValue.h"
 #include "engine/codec/Md5.h"
 #include "engine/core/TextAsset.h"
@@ -307,6 +310,52 @@ TEST_F(PlayTest, AMenuThatCantBeReadIsMendedByTheNextStart)
     }
     Client client(folder);
     EXPECT_TRUE(client.WaitForMenu());
+}
+
+// The server had another file under this address, and it was stored as what it should have been.
+TEST_F(PlayTest, AWrongAnswerIsFetchedAgainWhenThePlayerAsks)
+{
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+    }
+    for (const std::string& stored : Files::ListFolders(folder + "/data/_DlcRepo")) {
+        const std::string data = stored + "/_data";
+        if (Bundle::Open(data)->Name() != "base/object/ui/menu")
+            continue;
+        const std::string other =
+            Bundle::Write("base/object/ui/menu", { { "other", "txt", std::string(Files::Size(data), 'x') } });
+        Files::WriteText(data, other);
+        Files::WriteText(stored + "/_sum", std::to_string(Crc32(AsBytes(other))));
+    }
+    {
+        Client client(folder);
+        static_cast<DesktopHost*>(NativeHost::Current())->Script.Alerts = { "Yes" };
+        EXPECT_TRUE(client.WaitFor([] { return App::Get().HasQuit(); }));
+    }
+    EXPECT_TRUE(Stage::HasToStartAgain());
+    Client client(folder);
+    EXPECT_TRUE(client.WaitForMenu());
+}
+
+TEST_F(PlayTest, AGuestWhoCouldntBeStoredIsTheSameAtTheNextStart)
+{
+    uint64_t player = 0;
+    {
+        Client client(folder, 1280, 720, true);
+        ASSERT_TRUE(client.WaitFor(&GameScript::IsOpen));
+        Database other(folder + "/data/user.db");
+        other.Execute("begin immediate"); // to this client like a full disk
+        ASSERT_TRUE(client.WaitForMenu());
+        other.Close();
+        player = MyUserData::Instance()->playerUid();
+        client.Tap("bottom/play");
+        ASSERT_TRUE(client.WaitFor([] { return SceneManager::Instance()->CurrScene() == SceneType::HoldemGame; }));
+        client.Step(1);
+    }
+    Client client(folder);
+    ASSERT_TRUE(client.WaitForMenu());
+    EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
 }
 
 // --- whole runs, in processes of their own

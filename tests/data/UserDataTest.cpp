@@ -252,6 +252,7 @@ TEST_F(UserDataTest, ALoginThatCanBeReadOutlivesDamage)
         { "the first page", [&] { Overwrite(path, 0, std::string(4096, '?')); } },
         { "the first page, with a log", [&] { Overwrite(path, 0, std::string(100, '?')); }, true },
         { "the number of the format", [&] { Overwrite(path, 47, "?"); } },
+        { "the number that allows to write", [&] { Overwrite(path, 18, "?"); } },
         { "the name of the table", [&] { OverwriteIn(path, "TABLE last_user_login", "TABLE last_user_logic"); } },
         { "the name of a column", [&] { OverwriteIn(path, "acc_key varchar)", "acc_kez"); } },
         { "the name of another table's column", [&] { OverwriteIn(path, "code varchar", "cod?"); } },

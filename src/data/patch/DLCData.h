@@ -23,6 +23,7 @@ struct DLCData {
 struct DLCDataPackage {
     std::string version, editorVersion;
     std::optional<std::string> encKey;
+    std::string digest; // of all its text: tells it from other lists
     std::vector<DLCData> dlcDatas;
 
     void Clear() { *this = {}; }

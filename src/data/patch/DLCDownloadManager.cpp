@@ -7,6 +7,7 @@
 #include "data/patch/DLCManager.h"
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
+#include "engine/codec/Md5.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
@@ -181,6 +182,7 @@ std::optional<DLCDataPackage> DLCDownloadManager::ParseRawToDLCData(std::string_
     if (lines.size() > 1)
         package.editorVersion = Trim(lines[1]);
     package.encKey = Trim(lines.at(2));
+    package.digest = Md5(AsBytes(rawDLCData));
     for (size_t i = 3; i < lines.size() && !Trim(lines[i]).empty(); ++i) {
         const std::vector<std::string_view> fields = SplitKeepingEmpty(lines[i], ":");
         if (fields.size() != 9) {

@@ -151,6 +151,7 @@ Routine DLCDownloader::RegisterStored()
     DLCRepository* const repository = DLCRepository::Instance();
     co_await repository->DropDamaged();
     repository->Initialize();
+    repository->Doubt(_downloadList, _dlcDataPakcage.digest);
     std::vector<DLCData> versionedList;
     FilterVersionedFromDownloadList(versionedList);
     for (const DLCData& data : versionedList) {
@@ -269,6 +270,10 @@ Routine DLCDownloader::Download(int downloadQueueIndex, DLCData data, Report onP
         co_await Fetch(data, onProgress);
     } catch (const std::exception& failure) {
         error = failure.what();
+    }
+    if (!error.empty() && DLCRepository::Instance()->Trust(data.checksum)) {
+        LogWriter::WriteWarningAll("[DLCDownloader] The stored one is used: {} ({})", error, data.fileName);
+        error.clear();
     }
     DLCDownloadInfo& info = InfoOf(data);
     info.state = DLCDownloadStateType::kFinished;

@@ -83,10 +83,11 @@ static bool IsDamaged(const std::string& folder)
     try {
         if (!Bundle::Open(data))
             return true; // also when it came so: another answer may be better
-        if (Files::Exists(sum))
-            return AsText(Files::ReadAll(sum)) != std::to_string(SumOf(data));
-        // Older clients stored only what fitted the list's checksum.
-        return IsMd5(hash) && hash != Md5(Files::ReadAll(data));
+        const bool hasSum = Files::Exists(sum);
+        if (hasSum && AsText(Files::ReadAll(sum)) == std::to_string(SumOf(data)))
+            return false;
+        // Older clients stored only what fitted the list's checksum; and a run may end between the bytes and their sum.
+        return (hasSum || IsMd5(hash)) && hash != Md5(Files::ReadAll(data));
     } catch (const std::exception&) {
         return true; // the disk can't read it any more
     }
@@ -112,6 +113,47 @@ Routine DLCRepository::DropDamaged()
             "[DLCRepository] A stored bundle is damaged. hash: {}", Files::LastComponent(folder));
         Files::DeleteTree(folder);
     }
+}
+
+// --- doubt
+
+// False when it stands there already, or the disk is full.
+static bool Note(const std::string& list, const std::string& path)
+{
+    try {
+        if (Files::Exists(path) && AsText(Files::ReadAll(path)) == list)
+            return false;
+        Files::WriteText(path, list);
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+void DLCRepository::Doubt(const std::vector<DLCData>& bundles, const std::string& list)
+{
+    const bool isAll = std::exchange(s_doubtsAll, false) && std::exchange(s_listDoubtedWhole, list) != list;
+    std::vector<DLCData> stored = bundles, others;
+    std::erase_if(stored, [this](const DLCData& one) { return !IsVersioned(one.fileName, one.checksum); });
+    std::ranges::copy_if(stored, std::back_inserter(others),
+        [this](const DLCData& one) { return !IsMd5(one.checksum) || Files::Exists(GetOtherPath(one.checksum)); });
+    if (isAll)
+        others = stored;
+    else if (others.size() * 2 >= stored.size())
+        return; // this list names its bundles by something else
+    for (const DLCData& one : others) {
+        if (isAll || Note(list, GetOtherPath(one.checksum)))
+            _cachedDlcInfos[one.fileName].erase(one.checksum);
+    }
+}
+
+bool DLCRepository::Trust(const std::string& hash)
+{
+    const std::optional<DLCInfo> info = GetDLCInfo(hash);
+    if (FindFault(hash, info))
+        return false;
+    _cachedDlcInfos[info->dlcFileName][hash] = *info;
+    return true;
 }
 
 // --- what is there
@@ -184,10 +226,12 @@ void DLCRepository::Delete(const std::string& dlcFileName, const std::string& ha
 
 std::optional<DLCRepository::DLCInfo> DLCRepository::GetDLCInfo(const std::string& hash) const
 {
-    const std::string path = GetInfoPath(hash);
-    if (!Files::Exists(path))
-        return std::nullopt;
-    const Bytes text = Files::ReadAll(path);
+    Bytes text;
+    try {
+        text = Files::ReadAll(GetInfoPath(hash));
+    } catch (const std::exception&) {
+        return std::nullopt; // it isn't there, or can't be read
+    }
     const std::optional<JsonValue> record = JsonValue::Parse(AsText(text));
     if (!record || !record->AsObject())
         return std::nullopt;
@@ -234,6 +278,11 @@ void DLCRepository::Arrival::Finish()
     _data.Flush();
     _data.Finish();
     Files::ReplaceFile(_folder + "/_sum", AsBytes(std::to_string(_sum)));
+    const std::string other = _folder + "/_other";
+    if (Md5(Files::ReadAll(_folder + "/_data")) == Files::LastComponent(_folder))
+        Files::DeleteTree(other);
+    else if (!Files::Exists(other))
+        Files::WriteText(other, "");
 }
 
 void DLCRepository::Write(const std::string& dlcFileName, const std::string& hash, ByteView bytes)

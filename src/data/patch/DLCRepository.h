@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "base/shared/SingletonComponent.h"
+#include "data/patch/DLCData.h"
 #include "engine/basics/Bytes.h"
 #include "engine/core/Bundle.h"
 #include "engine/core/WorkerTask.h"
@@ -10,7 +11,7 @@
 
 // The downloaded bundles on this device. Each lies in a folder named by the list's checksum, which may be any name:
 // "_data" holds its bytes, "_sum" their CRC-32 as they were received, "_info" its record. The record is written last,
-// so a bundle without one was never whole.
+// so a bundle without one was never whole. "_other" is there when the checksum, as an MD5, means other bytes.
 class DLCRepository : public SingletonComponent<DLCRepository> {
 public:
     static void Describe(ComponentInfo& info);
@@ -46,6 +47,15 @@ public:
     // Learns what is stored. Drops what is broken or expired and, beyond the cap, what was unused the longest.
     void Initialize();
     void CleanCache();
+
+    // A server may have answered with something else. Where most checksums mean their bytes, the other bundles are no
+    // longer versioned, so that they are fetched again; once for each list, which goes by its digest.
+    void Doubt(const std::vector<DLCData>& bundles, const std::string& list);
+    // The next Doubt is of all bundles: the game can't start with them. Once for each list, while the process lives.
+    static void DoubtAll() { s_doubtsAll = true; }
+    // What was doubted serves on when it can't be fetched. False when there is nothing.
+    bool Trust(const std::string& hash);
+
     void Delete(const std::string& dlcFileName, const std::string& hash);
 
     bool IsVersioned(const std::string& dlcFileName, const std::string& hash) const;
@@ -74,8 +84,12 @@ protected:
 
 private:
     std::string GetFolder(const std::string& hash) const;
+    std::string GetOtherPath(const std::string& hash) const { return GetFolder(hash) + "/_other"; }
     std::optional<std::string> FindFault(const std::string& hash, const std::optional<DLCInfo>& info) const;
     void DropBeyondCap(std::vector<DLCInfo> infos);
+
+    static inline bool s_doubtsAll = false;
+    static inline std::string s_listDoubtedWhole;
 
     std::string _rootPath; // ends in "/"
     std::shared_ptr<WorkerTask<std::vector<std::string>>> _check; // gives the folders of what is damaged

@@ -42,6 +42,8 @@ Database::Database(const std::string& path, Access access)
     sqlite3_db_config(connection, SQLITE_DBCONFIG_DQS_DDL, 0, nullptr);
 }
 
+bool Database::IsReadOnly() const { return sqlite3_db_readonly(_connection.get(), "main") == 1; }
+
 void Database::CopyTo(const std::string& path, std::initializer_list<std::string_view> changes) const
 {
     // The changes happen in memory, and the file is built anew from what is left.

@@ -20,6 +20,8 @@ public:
     explicit Database(const std::string& path, Access access = Access::ReadWrite);
 
     bool IsOpen() const { return _connection != nullptr; }
+    // Known once something was read: it may be the file's owner, or a number in it, that forbids to write.
+    bool IsReadOnly() const;
     void Close() { _connection.reset(); }
 
     template <class... Values> RowReader Query(std::string_view statement, const Values&... values)

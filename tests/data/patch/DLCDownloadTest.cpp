@@ -183,6 +183,96 @@ TEST_F(DLCDownloadTest, TheListsChecksumOnlyNamesABundle)
     EXPECT_FALSE(Files::Exists(setup.Folders.Data + "/../outside"));
 }
 
+TEST_F(DLCDownloadTest, OtherBytesAreFetchedAgainOnceForEachList)
+{
+    const std::string other = Bundle::Write("b", { { "text", "txt", "other" } });
+    for (const char* name : { "a", "b", "c" })
+        Offer(name, "right");
+    const auto expect = [&](const std::vector<std::string>& fetched, const std::string& text) {
+        Install();
+        EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+        EXPECT_THAT(TakeQuestions(), testing::UnorderedElementsAreArray(fetched));
+        EXPECT_EQ(Text("b"), text);
+    };
+    server.Answer("/1_0/Android/b.bytes", { .Body = other });
+    expect({ "a.bytes", "b.bytes", "c.bytes" }, "other");
+    expect({ "b.bytes" }, "other");
+    expect({}, "other");
+
+    // What can't be fetched stays.
+    Offer("d", "right");
+    server.Answer("/1_0/Android/b.bytes", { .Status = 404 });
+    expect({ "b.bytes", "d.bytes" }, "other");
+    expect({}, "other");
+
+    entries.clear();
+    for (const char* name : { "e", "a", "b", "c" })
+        Offer(name, "right");
+    expect({ "b.bytes", "e.bytes" }, "right");
+    expect({}, "right");
+}
+
+TEST_F(DLCDownloadTest, ADamagedBundleIsSoundAfterTheNextStart)
+{
+    Offer("a", "right");
+    Offer("b", "right");
+    Install();
+    EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+    const std::string folder = setup.Folders.Data + "/_DlcRepo/" + manager().GetDLCData("a.bytes")->checksum;
+    const auto change = [](const std::string& path, const std::function<Bytes(Bytes)>& change) {
+        Files::WriteAll(path, change(Files::IsFolder(path) || !Files::Exists(path) ? Bytes(9) : Files::ReadAll(path)));
+    };
+    const std::pair<const char*, std::function<void(const std::string&)>> damages[] = {
+        { "one wrong byte",
+            [&](const std::string& path) {
+                change(path, [](Bytes bytes) { return ++bytes[bytes.size() / 2], bytes; });
+            } },
+        { "half",
+            [&](const std::string& path) {
+                change(path, [](Bytes bytes) { return bytes.resize(bytes.size() / 2), bytes; });
+            } },
+        { "empty", [&](const std::string& path) { change(path, [](const Bytes&) { return Bytes(); }); } },
+        { "a folder",
+            [](const std::string& path) {
+                Files::DeleteTree(path);
+                Files::CreateFolder(path + "/inner");
+            } },
+        { "gone", [](const std::string& path) { Files::DeleteTree(path); } },
+    };
+    for (const char* const file : { "/_data", "/_sum", "/_info", "/_other", "" }) {
+        for (const auto& [what, happen] : damages) {
+            SCOPED_TRACE(std::string(file) + ": " + what);
+            happen(folder + file);
+            Install();
+            EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+            EXPECT_EQ(Text("a"), "right");
+            TakeQuestions();
+            Install();
+            EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+            EXPECT_THAT(TakeQuestions(), IsEmpty());
+        }
+    }
+}
+
+TEST_F(DLCDownloadTest, AllIsFetchedAgainWhenTheGameCantStartWithIt)
+{
+    Offer("a", "wrong", "crc-1");
+    Offer("b", "wrong", "crc-2");
+    Install();
+    EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+    TakeQuestions();
+    server.Answer("/1_0/Android/a.bytes", { .Body = Bundle::Write("a", { { "text", "txt", "right" } }) });
+    server.Answer("/1_0/Android/b.bytes", { .Status = 404 });
+    for (const size_t fetched : { 2, 0 }) {
+        DLCRepository::DoubtAll();
+        Install();
+        EXPECT_EQ(Download(), DLCDownloadResultType::kSucceeded);
+        EXPECT_THAT(TakeQuestions(), SizeIs(fetched));
+        EXPECT_EQ(Text("a"), "right");
+        EXPECT_EQ(Text("b"), "wrong");
+    }
+}
+
 TEST_F(DLCDownloadTest, EndsAtTheFirstFailureAndAtItsTimeOut)
 {
     Offer("missing", "");

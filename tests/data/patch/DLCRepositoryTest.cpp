@@ -80,9 +80,12 @@ TEST_F(DLCRepositoryTest, BrokenEntriesAreDropped)
         expected.push_back(std::string("[Error] [DLCRepository] ") + error);
     }
     Store("a", "good");
-    Store("a", "z_no_record");
-    Files::Delete(repository.GetInfoPath("z_no_record"));
-    expected.push_back("[Error] [DLCRepository] info == null. hash: z_no_record");
+    for (const char* const hash : { "y_folder", "z_no_record" }) {
+        Store("a", hash);
+        Files::Delete(repository.GetInfoPath(hash));
+        expected.push_back(std::string("[Error] [DLCRepository] info == null. hash: ") + hash);
+    }
+    Files::CreateFolder(repository.GetInfoPath("y_folder"));
 
     repository.Initialize();
     EXPECT_EQ(log.Take(), expected);
