@@ -133,8 +133,9 @@ int Play(HostSetup& setup, const Options& options)
     try {
         setup.UseMachine();
     } catch (const std::exception& error) {
+        fprintf(stderr, "%s\n", error.what());
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Poker", error.what(), nullptr); // there is no window yet
-        throw;
+        return 1;
     }
     const std::string name = options.Names.empty() ? "" : options.Names.front();
     if (!name.empty())
