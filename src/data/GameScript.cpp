@@ -97,7 +97,8 @@ void GameScript::OpenDatabase()
         throw std::runtime_error("[GameScript] the content has no base/script/clientscript");
     const std::string folder = HostSetup::Get().Folders.Data + "/Temp", path = folder + "/gamescript.bytes";
     Files::CreateFolder(folder);
-    if (!Files::Exists(path) || AsText(Files::ReadAll(path)) != asset->Bytes) // a full disk takes no new one
+    const bool isFile = Files::Exists(path) && !Files::IsFolder(path);
+    if (!isFile || AsText(Files::ReadAll(path)) != asset->Bytes) // a full disk takes no new one
         Files::WriteText(path, asset->Bytes);
     _gameDBNew.Create(path);
     _gameDBNew.Query("select name from sqlite_master").Read(); // throws when it is no database

@@ -358,6 +358,44 @@ TEST_F(PlayTest, AGuestWhoCouldntBeStoredIsTheSameAtTheNextStart)
     EXPECT_EQ(MyUserData::Instance()->playerUid(), player);
 }
 
+TEST_F(PlayTest, NothingInTheDataFolderKeepsAPlayerOut)
+{
+    {
+        Client client(folder);
+        ASSERT_TRUE(client.WaitForMenu());
+    }
+    const std::string data = folder + "/data";
+    const std::pair<const char*, std::function<void(const std::string&, Bytes)>> damages[] = {
+        { "a wrong byte",
+            [](const std::string& file, Bytes bytes) {
+                ++bytes[bytes.size() / 2];
+                Files::WriteAll(file, bytes);
+            } },
+        { "cut in half",
+            [](const std::string& file, Bytes bytes) {
+                bytes.resize(bytes.size() / 2);
+                Files::WriteAll(file, bytes);
+            } },
+        { "empty", [](const std::string& file, const Bytes&) { Files::WriteAll(file, {}); } },
+        { "a folder",
+            [](const std::string& file, const Bytes&) {
+                Files::Delete(file);
+                Files::CreateFolder(file + "/inner");
+            } },
+    };
+    for (const auto& [what, happen] : damages) {
+        std::vector<std::string> files;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(data)) {
+            if (entry.is_regular_file() && entry.file_size() > 0)
+                files.push_back(entry.path());
+        }
+        for (const std::string& file : files)
+            happen(file, Files::ReadAll(file));
+        Client client(folder);
+        EXPECT_TRUE(client.WaitForMenu()) << what;
+    }
+}
+
 // --- whole runs, in processes of their own
 
 class RestartTest : public StartTest {
