@@ -111,10 +111,11 @@ void TapRequests::GiveUp(bool isCut)
         if (request.IsAnswered)
             continue;
         request.Until.OnFailed(ResultCode::ExpiredTime);
+        const TextId text = request.Until.MayCost ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong;
         if (isCut)
-            TellWhenBack(TextId::SomethingWentWrong);
+            TellWhenBack(text);
         else if (request.Until.IsSilenceTold)
-            UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
+            UIManager::Instance()->OpenMessage(text);
     }
 }
 

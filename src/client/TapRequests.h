@@ -16,6 +16,7 @@ struct UntilAnswered {
     // Puts back what else the tap has changed: with the refusal's code, or ExpiredTime when no answer comes.
     Delegate<ResultCode> OnFailed;
     bool IsSilenceTold = true; // or OnFailed shows something then
+    bool MayCost = false; // chips, which may be gone although no answer comes: then he reads that
     bool OutlivesLogin = false; // waits for the end of a login, and is sent again when one has come between
     double Timeout = 10; // seconds
     bool MayRepeat = false; // the same request twice is no double tap

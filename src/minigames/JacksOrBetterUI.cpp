@@ -103,7 +103,7 @@ void JacksOrBetterUI::Deal(SceneObject&)
         ExplainRefusal(ResultCode::InvalidParam);
         return;
     }
-    TapRequests::Send(Request::DealJacksOrBetter { uint32_t(bet) }, { .Buttons = { _dealButton } });
+    TapRequests::Send(Request::DealJacksOrBetter { uint32_t(bet) }, { .Buttons = { _dealButton }, .MayCost = true });
 }
 
 void JacksOrBetterUI::OnDealJacksOrBetter(const Response::DealJacksOrBetter& message)

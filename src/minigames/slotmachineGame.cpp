@@ -104,7 +104,8 @@ void slotmachineGame::SendPlaySlotMachine()
         .SlotMachineType = uint16_t(GameScript::slotMachineBetMomeyData->GetMinBetKeyList().at(size_t(_level))),
         .BetMoney = uint32_t(_bet.Value)
     };
-    if (!TapRequests::Send(request, { .OnFailed = { this, &slotmachineGame::FailSpin }, .IsSilenceTold = false })) {
+    if (!TapRequests::Send(
+            request, { .OnFailed = { this, &slotmachineGame::FailSpin }, .IsSilenceTold = false, .MayCost = true })) {
         SetPlayMode(SlotPlayModeType::kSlotPlayManual);
         return;
     }
@@ -157,7 +158,8 @@ Routine slotmachineGame::ExplainRefusal(ResultCode result)
         co_await NextFrame();
     UIManager* const ui = UIManager::Instance();
     if (!isShort)
-        ui->OpenPopupCommon(MsgOkPopupData { Text(TextId::SomethingWentWrong) });
+        ui->OpenPopupCommon(MsgOkPopupData {
+            Text(result == ResultCode::ExpiredTime ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong) });
     else if (missing() > 0) // he may have won some meanwhile
         ui->OpenPopupCommon(BuyChipsGuidePopupData { missing() });
 }

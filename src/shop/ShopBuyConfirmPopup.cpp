@@ -61,7 +61,7 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
 // Nobody knows whether a request without an answer was granted: what may be paid already is not offered again.
 UntilAnswered ShopBuyConfirmPopup::UntilSold()
 {
-    UntilAnswered until { .OnFailed = { this, &ShopBuyConfirmPopup::Close } };
+    UntilAnswered until { .OnFailed = { this, &ShopBuyConfirmPopup::Close }, .MayCost = true };
     for (const char* const button : kButtons)
         until.Buttons.push_back(FindPart<Button>(button));
     return until;

@@ -5,6 +5,7 @@
 #include "client/GameClient.h"
 #include "client/player/MyUserData.h"
 #include "data/UserData.h"
+#include "data/texts/TextId.h"
 #include "data/user/LastLoginData.h"
 #include "engine/ads/ScriptedAdSdk.h"
 #include "engine/files/Files.h"
@@ -132,12 +133,17 @@ TEST_F(ShopTest, WhatMayBeSoldAlreadyIsNotOfferedAgain)
     Start();
     JoinTable();
     OpenShop(ShopGroup::Property, Me());
-    Tap({ "Homes", "Cottage" });
-    client->Servers.Game().Cut();
-    Tap({ "Buy" });
-    client->Step(5); // a new login
-    EXPECT_FALSE(Client::FindText("Buy"));
-    EXPECT_TRUE(Client::FindText("Cottage")) << "the shop stays";
+    Tap({ "Homes" });
+    for (const auto trouble : { &AnswerScript::Cut, &AnswerScript::Silence }) {
+        Tap({ "Cottage" });
+        (client->Servers.Game().*trouble)();
+        Tap({ "Buy" });
+        client->Step(11); // a new login, or the end of the wait
+        EXPECT_FALSE(Client::FindText("Buy"));
+        EXPECT_TRUE(Client::FindText("Cottage")) << "the shop stays";
+        EXPECT_TRUE(Client::FindText(Text(TextId::ChipsMayBeSpent)));
+        Tap({ "OK" });
+    }
 }
 
 TEST_F(ShopTest, PropertyLasts)

@@ -167,6 +167,7 @@ enum class TextId : int32_t {
     SignedOut = 350,
     SeatTaken = 351,
     PlayerHasLeft = 352,
+    ChipsMayBeSpent = 370,
     ListNotLoaded = 400,
     RoyalFlush = 10302,
     BuyIn = 11041,
