@@ -1,7 +1,6 @@
 #include <algorithm>
 
-#include "base/time/TimerOld.h"
-#include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "client/player/MyProfile.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -16,8 +15,6 @@
 #include "ui/screen/IngameLoadingUI.h"
 
 // What the shop's page of free chips does. The chips come from the server, which the ad network tells.
-
-static constexpr float kADInfoTimeout = 10; // seconds
 
 void ShopPopup::Hold(const Ref<SceneObject>& button)
 {
@@ -64,15 +61,10 @@ void ShopPopup::OnPlayVideo(Ref<SceneObject> button)
 {
     Hold(button);
     _playVideoButton = button;
-    GameClient::Instance()->SendPacket(Request::ADInfo {});
-    StartRoutine(WaitForADInfo(button));
-}
-
-Routine ShopPopup::WaitForADInfo(Ref<SceneObject> button)
-{
-    co_await TimerOld::WaitForFinish([this] { return !IsWaitingForADInfo(); }, TimeFuncType::RealTime, kADInfoTimeout);
-    if (IsWaitingForADInfo())
-        OnLoadADInfo({});
+    const auto fail = [this](ResultCode) { OnLoadADInfo({}); };
+    if (!TapRequests::Send(
+            Request::ADInfo {}, { .OnFailed = { this, fail }, .IsSilenceTold = false, .MayRepeat = true }))
+        Release(std::exchange(_playVideoButton, nullptr));
 }
 
 // Anything but the number of today's videos is a failure.

@@ -44,7 +44,6 @@ private:
     Routine LoadPage(int id);
     void ReloadPacks();
     void ShowAdvert(const std::string& placement, Ref<SceneObject> button);
-    Routine WaitForADInfo(Ref<SceneObject> button);
     void Hold(const Ref<SceneObject>& button);
     // False when the shop was closed meanwhile.
     bool Release(const Ref<SceneObject>& button);
