@@ -30,7 +30,7 @@ void TapjoyPlacementLoader::Show(std::string placementName, Delegate<LoadingStat
 Routine TapjoyPlacementLoader::ShowAsync(std::string placementName, Delegate<LoadingState> onResult)
 {
     TapjoyManager* const ads = TapjoyManager::Instance();
-    const double end = Clock::RealTime() + showTimeout;
+    const double end = Clock::GameTime() + showTimeout;
     co_await TimerOld::WaitForFinish([ads] { return ads->isConnected(); }, TimeFuncType::RealTime, showTimeout);
     if (!ads->RegisterUserData()) {
         LogWriter::WriteWarningAll("[Tapjoy] Timeout calling waiting for Show()");
@@ -44,7 +44,7 @@ Routine TapjoyPlacementLoader::ShowAsync(std::string placementName, Delegate<Loa
         *state = LoadingState::Succeeded;
     else if (!ads->IsPlacementLoading(placementName))
         ads->LoadPlacement(placementName, [state](const std::string&, LoadingState loaded) { *state = loaded; });
-    const float timeLeft = std::max(float(end - Clock::RealTime()), 0.0f);
+    const float timeLeft = std::max(float(end - Clock::GameTime()), 0.0f);
     co_await TimerOld::WaitForFinish(
         [state] { return *state != LoadingState::Loading; }, TimeFuncType::RealTime, timeLeft);
 
