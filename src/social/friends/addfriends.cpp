@@ -138,6 +138,8 @@ void addfriends::SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& l
 {
     _findFriendInfoList.assign(list.begin(), list.end());
     Explain(_findFriendInfoList.empty() ? TextId::NoPlayerFound : TextId::SearchByName);
+    if (_findFriendInfoList.empty())
+        UIManager::Instance()->PlayClickSFX();
     _friendScrollview->StopSpring();
     _friendScrollview->GoToStart();
     Refresh();
