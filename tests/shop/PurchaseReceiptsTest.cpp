@@ -3,6 +3,7 @@
 #include <fstream>
 #include <sched.h>
 #include <sys/mount.h>
+#include <sys/resource.h>
 #include <thread>
 
 #include "engine/files/Files.h"
@@ -115,6 +116,23 @@ TEST_F(PurchaseReceiptsTest, ABrokenFileIsPutAside)
     PurchaseReceipts receipts = Open();
     receipts.Begin("t1", "chips", 7);
     EXPECT_EQ(AsText(Files::ReadAll(file + ".broken")), "[{\"trans");
+    Files::Delete(file);
+    Files::CreateFolder(file);
+    EXPECT_TRUE(Open().Begin("t2", "chips", 7));
+    EXPECT_TRUE(Files::IsFolder(file + ".broken2"));
+}
+
+TEST_F(PurchaseReceiptsTest, WhatCantBeReadForAMomentIsKept)
+{
+    Open().Keep({ "chips", "t1", "s", "d" });
+    rlimit before;
+    getrlimit(RLIMIT_NOFILE, &before);
+    const rlimit none { 0, before.rlim_max };
+    setrlimit(RLIMIT_NOFILE, &none);
+    PurchaseReceipts receipts = Open();
+    setrlimit(RLIMIT_NOFILE, &before);
+    EXPECT_FALSE(receipts.Begin("t2", "chips", 7)) << "nobody must pay";
+    EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
 }
 
 // On a disk of its own, which this thread alone sees.
