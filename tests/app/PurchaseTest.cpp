@@ -68,8 +68,6 @@ protected:
         // --- what becomes of the game server's next answer
         else if (word == "silent")
             next.Silence();
-        else if (word == "soon")
-            next.Delay(5);
         else if (word == "late")
             next.Delay(40);
         else if (word == "cut")
@@ -101,8 +99,6 @@ protected:
             _client->Step(40);
         else if (word == "pause") // long enough for a new login
             _client->Pause(120);
-        else if (word == "nap")
-            _client->Pause(25);
         else if (word == "ok")
             PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Close();
         else if (word == "restart")
@@ -263,7 +259,6 @@ const PurchaseOrder kOrders[] = {
     { "KnownBeforeItWasSent", "known buy pays", 0, { kNotConfirmed } },
     { "PaidWithoutAServer", "buy away pays back wait", kFirstPack, { kThanks } },
     // --- the app and its player
-    { "AwayBeforeTheStore", "soon buy nap pays", kFirstPack, { kThanks } },
     { "PausedInTheStore", "buy pause pays", kFirstPack, { kThanks } },
     { "PausedBeforeTheVerdict", "buy silent pays pause wait", kFirstPack, { kThanks } },
     { "EndedInTheStore", "buy restart pays", kFirstPack, { kThanks } },

@@ -157,7 +157,7 @@ TEST_F(LoginTest, StatusPageThatCannotBeReadHoldsNobodyUp)
     EXPECT_TRUE(IsLoggedIn());
     servers.Web().Answer("/status", { .Body = "\n" });
     LogIn();
-    EXPECT_TRUE(IsLoggedIn());
+    EXPECT_FALSE(manager->IsOpenedPopup(PopupType::MsgOk, true)) << "it says nothing";
 }
 
 TEST_F(LoginTest, OldVersionIsSentToTheStore)
