@@ -1,6 +1,7 @@
 #include "engine/view/Input.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/core/App.h"
@@ -97,6 +98,10 @@ void Input::Feed(const SDL_Event& event)
     case SDL_APP_WILLENTERBACKGROUND:
         Wait({ Kind::LetGo });
         break;
+    case SDL_WINDOWEVENT: // a window that can't be seen isn't told of the release
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+            Wait({ Kind::LetGo });
+        break;
     case SDL_KEYDOWN:
         Wait({ .What = Kind::Key,
             .Key = event.key.keysym.sym,
@@ -130,6 +135,11 @@ void Input::Wait(Happening happening)
     _waiting.push_back(std::move(happening));
 }
 
+static bool HasGone(const Ref<SceneObject>& object)
+{
+    return object && (!object->IsActiveInScene() || TouchMute::IsOn(*object));
+}
+
 void Input::OnFrame()
 {
     _backReleased = false;
@@ -147,6 +157,13 @@ void Input::OnFrame()
         Handle(happening);
     }
 
+    // Whoever holds something that goes doesn't mean what comes back in its place.
+    for (Touch& touch : _touches) {
+        if (touch.Held && HasGone(touch.Object))
+            Take(touch);
+    }
+    _lastClick.HasGone = _lastClick.HasGone || HasGone(_lastClick.Object);
+
     // Things move under a resting finger, too.
     Touch& main = _touches[0];
     if (main.Held || main.Finger == kMouse)
@@ -162,6 +179,13 @@ int Input::IndexOf(int64_t finger) const
             return int(i);
     }
     return -1;
+}
+
+bool Input::IsHeldOn(const SceneObject& object) const
+{
+    return std::ranges::any_of(_touches, [&](const Touch& touch) {
+        return touch.Held && !touch.Taken && touch.Object.Get() == &object && touch.Under == touch.Object;
+    });
 }
 
 // Per-frame code sees every press and every release, also of a tap that is shorter than a frame.
@@ -195,9 +219,11 @@ void Input::Handle(const Happening& happening)
         return;
     case Kind::LetGo:
         for (_told = 0; _told < _touches.size(); ++_told) {
-            _touches[_told].Taken = true;
-            if (_touches[_told].Held)
-                Release(_touches[_told]);
+            Touch& touch = _touches[_told];
+            if (touch.Held) {
+                Take(touch);
+                Release(touch);
+            }
         }
         _told = 0;
         return;
@@ -256,13 +282,19 @@ void Input::LookUnder(Touch& touch)
         return;
     const TouchBox::Hit hit = TouchBox::At(touch.Position);
     touch.Under = hit.Box && !TouchMute::IsOn(hit.Box->Object()) ? &hit.Box->Object() : nullptr;
+    touch.LastHit = hit.Box;
+    if (hit.Box)
+        touch.WorldPosition = hit.Point;
     if (!isMain)
         return;
-    _lastHit = hit.Box;
-    if (hit.Box)
-        _worldPosition = hit.Point;
     _seenChanges = App::Changes();
     _seenPosition = touch.Position;
+}
+
+void Input::Take(Touch& touch) const
+{
+    const bool wasTaken = std::exchange(touch.Taken, true);
+    TellTaken(touch, wasTaken);
 }
 
 void Input::TellTaken(const Touch& touch, bool wasTaken) const
@@ -270,8 +302,13 @@ void Input::TellTaken(const Touch& touch, bool wasTaken) const
     if (!touch.Taken || wasTaken)
         return;
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPressTaken(); });
-    if (_told == 0)
-        Gesture::Tell(Gesture::Phase::Taken, touch.Position);
+    TellGestures(Gesture::Phase::Taken, touch);
+}
+
+void Input::TellGestures(Gesture::Phase phase, const Touch& touch) const
+{
+    if (touch.Finger == _lastPressed)
+        Gesture::Tell(phase, touch.Position);
 }
 
 void Input::Press(Touch& touch)
@@ -280,13 +317,14 @@ void Input::Press(Touch& touch)
     touch.Held = touch.Pressed = true;
     touch.Taken = false;
     touch.Start = touch.Position;
+    touch.StartTime = touch.Time;
+    _lastPressed = touch.Finger;
     touch.Object = touch.Under;
     if (_told == 0)
         Hover(touch.Finger == kMouse ? touch.Object.Get() : nullptr);
     Select(touch.Object.Get());
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(true); });
-    if (_told == 0)
-        Gesture::Tell(Gesture::Phase::Press, touch.Position);
+    TellGestures(Gesture::Phase::Press, touch);
     TellTaken(touch, false);
 }
 
@@ -298,8 +336,7 @@ void Input::Move(Touch& touch, Vector2 way)
     Tell(touch.Object.Get(), [&](TouchReceiver& one) { one.OnDrag(way); });
     if (touch.Under != before && touch.Under != touch.Object)
         Tell(touch.Under.Get(), [](TouchReceiver& one) { one.OnDragOver(); });
-    if (_told == 0)
-        Gesture::Tell(Gesture::Phase::Move, touch.Position);
+    TellGestures(Gesture::Phase::Move, touch);
     TellTaken(touch, wasTaken);
 }
 
@@ -308,21 +345,19 @@ void Input::Release(Touch& touch)
     touch.Held = false;
     touch.Released = true;
     LookUnder(touch);
-    if (!touch.Taken && BelongsToLastClick(touch)) {
-        touch.Taken = true;
-        TellTaken(touch, false);
-    }
+    if (BelongsToLastClick(touch))
+        Take(touch);
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(false); });
     if (touch.Object && touch.Under == touch.Object && !touch.Taken && IsNear(touch.Start, touch.Position))
         Click(touch);
-    if (_told == 0)
-        Gesture::Tell(Gesture::Phase::Release, touch.Position);
+    TellGestures(Gesture::Phase::Release, touch);
 }
 
 // Who taps twice means what he has seen there, and not what the first tap has brought up under the finger.
 bool Input::BelongsToLastClick(const Touch& touch) const
 {
-    return _lastClick.Object && _lastClick.Object != touch.Object && touch.Time - _lastClick.Time <= kSecondTap
+    const bool isOther = _lastClick.Object != touch.Object || _lastClick.HasGone;
+    return _lastClick.Object && isOther && touch.Time - _lastClick.Time <= kSecondTap
         && IsNear(_lastClick.Position, touch.Position);
 }
 

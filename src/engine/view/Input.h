@@ -5,6 +5,7 @@
 
 #include "engine/core/Entity.h"
 #include "engine/core/Maths.h"
+#include "engine/view/Gesture.h"
 #include "engine/view/TouchBox.h"
 
 class TouchReceiver;
@@ -22,14 +23,19 @@ public:
     // Takes what concerns it and ignores the rest. Frees the text of SDL_TEXTEDITING_EXT.
     void Feed(const SDL_Event& event);
 
-    // --- the touch: the mouse or the first finger on the screen
+    // --- the touch: the mouse or the first finger on the screen; while receivers and gestures are told of another one,
+    // that one
     bool IsPressed() const { return Main().Pressed; } // in this frame
     bool IsReleased() const { return Main().Released; } // in this frame
     bool IsHeld() const { return Main().Held; }
     Vector2 Position() const { return Main().Position; } // pixels from the bottom-left corner
     // Where it last met something, in the world.
-    Vector3 WorldPosition() const { return _worldPosition; }
-    TouchBox* LastHit() const { return _lastHit.Get(); }
+    Vector3 WorldPosition() const { return Main().WorldPosition; }
+    TouchBox* LastHit() const { return Main().LastHit.Get(); }
+    // Does any finger that has pressed the object still lie on it?
+    bool IsHeldOn(const SceneObject& object) const;
+    // From the press to its last event.
+    double HeldSeconds() const { return Main().Time - Main().StartTime; }
     SceneObject* PressedObject() const { return Main().Object.Get(); }
     SceneObject* ObjectUnder() const { return Main().Under.Get(); }
     // The one pressed last.
@@ -48,11 +54,13 @@ private:
     struct Touch {
         int64_t Finger;
         Vector2 Position, Start;
-        double Time = 0; // of its last event
+        double Time = 0, StartTime = 0; // of its last event, and of the press
         bool Held = false, Pressed = false, Released = false;
         bool Taken = false;
         Ref<SceneObject> Object; // the pressed one
         Ref<SceneObject> Under;
+        Ref<TouchBox> LastHit;
+        Vector3 WorldPosition;
     };
     enum class Kind { Move, Press, Release, LetGo, Key, BackReleased, Text, Composition };
     struct Happening {
@@ -70,7 +78,9 @@ private:
     bool IsTooEarly(const Happening& happening) const;
     void Handle(const Happening& happening);
     void Press(Touch& touch);
+    void Take(Touch& touch) const;
     void TellTaken(const Touch& touch, bool wasTaken) const;
+    void TellGestures(Gesture::Phase phase, const Touch& touch) const;
     void Move(Touch& touch, Vector2 way);
     void Release(Touch& touch);
     bool BelongsToLastClick(const Touch& touch) const;
@@ -92,9 +102,9 @@ private:
         Vector2 Position;
         double Time = 0;
         bool WasSecond = false; // of a double click
+        bool HasGone = false; // since then; what comes back may mean something else
     } _lastClick;
-    Ref<TouchBox> _lastHit;
-    Vector3 _worldPosition;
+    int64_t _lastPressed = 0; // the finger that gestures follow: another one may rest on the glass
     uint64_t _seenChanges = ~0ull; // what lies under the main touch was looked up then ...
     Vector2 _seenPosition; // ... and there
     bool _backReleased = false;

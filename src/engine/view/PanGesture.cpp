@@ -14,8 +14,9 @@ void PanGesture::Describe(ComponentInfo& info)
 void PanGesture::Follow(Phase phase)
 {
     if (phase == Phase::Press) {
+        if (std::exchange(_pans, false))
+            Completed(); // another finger takes over
         _start = _position;
-        _pans = false;
         return;
     }
     if (phase == Phase::Move) {

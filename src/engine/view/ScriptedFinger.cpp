@@ -34,7 +34,7 @@ void ScriptedFinger::Send(uint32_t type)
     SDL_Event event {};
     event.type = type;
     event.tfinger.touchId = 1;
-    event.tfinger.fingerId = 1;
+    event.tfinger.fingerId = _number;
     event.tfinger.x = _place.X / float(ScreenInfo::Width());
     event.tfinger.y = 1 - _place.Y / float(ScreenInfo::Height());
     Input::Get().Feed(event);

@@ -9,6 +9,12 @@ class SceneObject;
 // from the bottom-left corner.
 class ScriptedFinger {
 public:
+    // Several lie on the screen at once when each has its own number.
+    explicit ScriptedFinger(int64_t number = 1)
+        : _number(number)
+    {
+    }
+
     // What a touch here would reach; none is a normal answer.
     static SceneObject* WouldTouch(Vector2 place);
     // The middle of an object's touch box on the screen; without a box, of its rectangle.
@@ -32,5 +38,6 @@ public:
 private:
     void Send(uint32_t type);
 
+    const int64_t _number;
     Vector2 _place;
 };

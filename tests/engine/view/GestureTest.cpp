@@ -80,6 +80,29 @@ TEST_F(GestureTest, ComesAfterTheClick)
     EXPECT_EQ(Take(), "start1 start2 flick end1 end2 ");
 }
 
+TEST_F(GestureTest, FollowsTheFingerThatWasPressedLast)
+{
+    ScriptedFinger thumb(2);
+    thumb.Press({ 100, 100 });
+    app.StepFrame();
+    finger.Tap({ 200, 300 });
+    EXPECT_EQ(Take(), "tap ");
+    finger.Press({ 200, 300 });
+    app.StepFrame();
+    finger.MoveTo({ 300, 300 });
+    app.StepFrame();
+    EXPECT_EQ(Take(), "start1 start2 ");
+    thumb.Release();
+    app.StepFrame();
+    thumb.Press({ 100, 100 }); // takes over
+    app.StepFrame();
+    EXPECT_EQ(Take(), "end1 end2 ");
+    finger.Release();
+    thumb.Release();
+    app.Step(0.1);
+    EXPECT_EQ(Take(), "tap ");
+}
+
 TEST_F(GestureTest, CanBeCancelled)
 {
     pans[0]->Cancel();

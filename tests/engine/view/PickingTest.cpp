@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <gmock/gmock.h>
 
 #include "TouchTest.h"
 #include "engine/view/Panel.h"
@@ -228,6 +229,49 @@ TEST_F(PickingTest, TheSecondTapOfADoubleTapBelongsToTheFirst)
         both.Destroy();
         app.Step(1);
     }
+}
+
+TEST_F(PickingTest, APressEndsWithWhatItHolds)
+{
+    SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");
+    Witness& witness = a.AddComponent<Witness>();
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        { "hidden for a moment",
+            [&] {
+                a.SetActive(false);
+                app.StepFrame();
+                a.SetActive(true);
+            } },
+        { "mute for a moment",
+            [&] {
+                TouchMute& mute = a.AddComponent<TouchMute>();
+                app.StepFrame();
+                mute.SetEnabled(false);
+            } },
+    };
+    for (const auto& [what, happens] : cases) {
+        finger.Press(At(0, 0));
+        app.StepFrame();
+        happens();
+        app.StepFrame();
+        finger.Release();
+        app.StepFrame();
+        EXPECT_THAT(witness.Take(), testing::EndsWith("taken release ")) << what;
+    }
+
+    // A minimised window isn't told of the release.
+    SendMouse(SDL_MOUSEBUTTONDOWN, At(0, 0));
+    app.StepFrame();
+    SDL_Event event {};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_MINIMIZED;
+    input.Feed(event);
+    app.StepFrame();
+    EXPECT_THAT(witness.Take(), testing::EndsWith("press taken release "));
+    SendMouse(SDL_MOUSEBUTTONDOWN, At(0, 0));
+    SendMouse(SDL_MOUSEBUTTONUP, At(0, 0));
+    app.Step(0.1);
+    EXPECT_THAT(witness.Take(), testing::EndsWith("click "));
 }
 
 TEST_F(PickingTest, TheMouseHovers)
