@@ -12,6 +12,7 @@ static constexpr float kSlowing = 3; // how fast a glide loses its speed
 static constexpr float kLeastSpeed = 12; // units a second
 static constexpr float kCatchSpeed = 100; // a touch on a faster glide only stops it
 static constexpr float kSpringBack = 2; // strength
+static constexpr double kSwipe = 0.3; // seconds; a longer press may halt before its end
 
 void ScrollArea::Describe(ComponentInfo& info)
 {
@@ -103,6 +104,8 @@ Vector2 ScrollArea::WayBack() const
 
 bool ScrollArea::Press()
 {
+    if (_fingers++ > 0)
+        return _dragged;
     const bool wasGliding = _gliding && _speed.Length() > kCatchSpeed;
     _gliding = false;
     _speed = _pulled = {};
@@ -114,27 +117,38 @@ bool ScrollArea::DragBy(Vector2 way)
 {
     if (!_pressed)
         return false;
-    way = Allowed(way);
+    way = Allowed(way) * (1 / float(_fingers));
+    _pulled = _pulled + way;
     if (!_dragged) {
-        _pulled = _pulled + way;
-        if (_pulled.Length() < kSlop)
-            return false;
-        StopSpring();
-        _dragged = true;
-        return true;
+        _dragged = _pulled.Length() >= kSlop;
+        if (_dragged)
+            StopSpring();
+        return _dragged;
     }
     // Beyond its ends the content follows the finger at half the way.
     if (_restricted && WayBack().Length() > 0.01f)
         way = way * 0.5f;
     _draggedWay = _draggedWay + way;
     MoveBy(way);
-    return false;
+    return true;
 }
 
-void ScrollArea::Release()
+// The last finger ends it.
+bool ScrollArea::Release(double heldSeconds)
 {
+    const bool wasDragged = _dragged;
+    _fingers = std::max(_fingers - 1, 0);
+    if (_fingers > 0)
+        return wasDragged;
+    // Where frames are slow, the finger has come and gone before one could measure its speed.
+    if (wasDragged && heldSeconds > 0 && heldSeconds < kSwipe) {
+        const Vector2 speed = _pulled * float(1 / heldSeconds);
+        if (speed.Length() > _speed.Length())
+            _speed = speed;
+    }
     _gliding = _pressed;
     _pressed = _dragged = false;
+    return wasDragged;
 }
 
 void ScrollArea::OnFrame()
@@ -158,6 +172,10 @@ void ScrollArea::OnFrame()
     }
 }
 
-void ScrollArea::OnDisabled() { _pressed = _dragged = _gliding = false; }
+void ScrollArea::OnDisabled()
+{
+    _pressed = _dragged = _gliding = false;
+    _fingers = 0;
+}
 
 void ScrollArea::SetRows(RowList* rows) { _rows = rows; }

@@ -39,12 +39,11 @@ public:
     // Runs at each step that the area glides after a release. One handler: setting it replaces the old one.
     void SetOnGlide(std::function<void()> handler) { _onGlide = std::move(handler); }
 
-    // --- for handles and lists
-    // True when the press only stopped a glide.
+    // --- for handles and lists; each is true when the finger scrolls and so means no click. Several may lie on it.
+    // Also when the press only stopped a glide.
     bool Press();
-    // True when with this way the press has become a drag.
     bool DragBy(Vector2 way);
-    void Release();
+    bool Release(double heldSeconds);
     void SetRows(RowList* rows);
 
 private:
@@ -64,7 +63,8 @@ private:
     Ref<RowList> _rows;
     std::function<void()> _onGlide;
     Vector2 _speed; // units a second
-    Vector2 _pulled; // since the press, before it became a drag
+    Vector2 _pulled; // since the press
     Vector2 _draggedWay; // in this frame
+    int _fingers = 0;
     bool _pressed = false, _dragged = false, _gliding = false;
 };

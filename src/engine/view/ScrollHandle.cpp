@@ -9,23 +9,23 @@ void ScrollHandle::Describe(ComponentInfo& info) { info.Field("area", &ScrollHan
 
 ScrollArea* ScrollHandle::Area() const { return _area ? _area.Get() : Object().GetComponentAbove<ScrollArea>(); }
 
-// Nobody tells it of the release any more.
+// Nobody tells it of the releases any more.
 void ScrollHandle::OnDestroyed()
 {
-    if (_held)
-        OnPress(false);
+    ScrollArea* area = Area();
+    for (; area && _fingers > 0; --_fingers)
+        area->Release(0);
 }
 
 void ScrollHandle::OnPress(bool pressed)
 {
-    _held = pressed;
-    ScrollArea* area = Area();
-    if (!area)
+    if (pressed ? !IsEnabled() : _fingers == 0)
         return;
-    if (!pressed)
-        area->Release();
-    else if (IsEnabled() && area->Press())
-        Input::Get().TakePress();
+    _fingers += pressed ? 1 : -1;
+    ScrollArea* area = Area();
+    Input& input = Input::Get();
+    if (area && (pressed ? area->Press() : area->Release(input.HeldSeconds())))
+        input.TakePress();
 }
 
 void ScrollHandle::OnDrag(Vector2 way)

@@ -18,5 +18,5 @@ private:
     void OnDrag(Vector2 way) override;
 
     Ref<ScrollArea> _area;
-    bool _held = false;
+    int _fingers = 0; // on it
 };

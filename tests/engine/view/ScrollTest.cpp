@@ -170,6 +170,56 @@ TEST_F(ScrollTest, AFingerScrollsThroughHandlesOnly)
     EXPECT_EQ(Scrolled(), halted);
 }
 
+TEST_F(ScrollTest, TwoFingersScrollItTogetherAndTheLastEndsIt)
+{
+    LoadList();
+    list->SetRange(0, 99);
+    list->Refill();
+    int clicks = 0;
+    for (SceneObject* row : list->Object().Children())
+        row->GetComponent<TouchEvents>()->Clicked.Add([&](SceneObject&) { ++clicks; });
+    ScriptedFinger thumb(2);
+    thumb.Press(At(0, -30));
+    app.StepFrame();
+    finger.Press(At(0, 80));
+    for (const float y : { 60.0f, 40.0f, 25.0f }) {
+        app.StepFrame();
+        finger.MoveTo(At(0, y));
+    }
+    app.StepFrame();
+    EXPECT_LT(Scrolled(), -5); // beyond its end
+    thumb.Release();
+    app.Step(0.5);
+    EXPECT_LT(Scrolled(), -5);
+    thumb.Press(At(0, -30)); // once more, on what is being scrolled
+    app.StepFrame();
+    thumb.Release();
+    app.StepFrame();
+    finger.Release();
+    app.Step(1);
+    EXPECT_NEAR(Scrolled(), 0, 0.001);
+    EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(ScrollTest, AQuickSwipeGoesAsFarHoweverSlowTheFramesAre)
+{
+    LoadList();
+    list->SetRange(0, 99);
+    list->Refill();
+    finger.Flick(At(0, -80), At(0, 80));
+    app.Step(3);
+    const float fast = Scrolled();
+    scroll->GoToStart();
+
+    finger.Press(At(0, -80));
+    app.StepFrame(0.1);
+    finger.MoveTo(At(0, 80));
+    finger.Release();
+    for (int i = 0; i < 30; ++i)
+        app.StepFrame(0.1);
+    EXPECT_GT(Scrolled(), fast / 2);
+}
+
 TEST_F(ScrollTest, ADragEndsWithTheRowThatTheFingerHolds)
 {
     LoadList();
