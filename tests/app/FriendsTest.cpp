@@ -199,14 +199,14 @@ TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)
     client.TapIn(PopupType::Friend, "message/userlist/startPos/0");
     const auto held = [&] { return mail.getMessages(noor)->MessageInfoList.size(); };
     EXPECT_EQ(held(), 30u);
-    ScrollArea& list = *Part("message/messagelist").GetComponent<ScrollArea>();
+    const SceneObject& list = Part("message/messagelist");
+    const Vector2 middle = ScriptedFinger::PlaceOf(Part("message/drag"));
     float place = 0;
     for (int i = 0; i < 200 && !mail.getMessages(noor)->IsMaxDataLoadComplete; ++i) {
-        list.MoveBy({ 0, -100 });
-        place -= 100;
+        client.Finger().Drag(middle + Vector2 { 0, 150 }, middle - Vector2 { 0, 150 });
         client.Step(0.1);
-        ASSERT_NEAR(list.Object().LocalPosition().Y, place, 101) << "the view has jumped";
-        place = list.Object().LocalPosition().Y;
+        ASSERT_NEAR(list.LocalPosition().Y, place - 250, 51) << "the view has jumped, or stands still";
+        place = list.LocalPosition().Y;
     }
     EXPECT_EQ(held(), 140u);
 }
