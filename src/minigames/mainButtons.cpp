@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/view/Button.h"
+#include "engine/view/Input.h"
 #include "engine/view/Sprite.h"
 
 void mainButtons::Init()
@@ -13,6 +14,8 @@ void mainButtons::Init()
     _bet = FindPart<Button>("betButton");
     _maxBet = FindPart<Button>("maxbetButton");
 }
+
+bool mainButtons::IsSpinHeld() const { return Input::Get().IsHeldOn(_slotStart->Object()); }
 
 void mainButtons::SetMainButtonsEnabled(bool isEnabled, SlotPlayModeType mode)
 {

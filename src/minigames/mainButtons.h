@@ -10,6 +10,7 @@ class mainButtons : public Component {
 public:
     void Init();
 
+    bool IsSpinHeld() const;
     // In auto mode the spin button works on: it ends that mode.
     void SetMainButtonsEnabled(bool isEnabled, SlotPlayModeType mode);
     void ChangeSlotStartButton(SlotPlayModeType mode);

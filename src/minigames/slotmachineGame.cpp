@@ -196,6 +196,8 @@ void slotmachineGame::OnFrame()
     _winLabel->SetColour(_win->IsIncreasing() ? kWinColour : kRestColour);
     if (playModeTypeState != SlotPlayModeType::kSlotPlayReadyAuto)
         return;
+    if (!_buttons->IsSpinHeld())
+        return SetPlayMode(SlotPlayModeType::kSlotPlayManual); // the finger has slid off
     _heldSeconds += Clock::GameDelta();
     if (_heldSeconds > kHoldForAuto) {
         SetPlayMode(SlotPlayModeType::kSlotPlayAuto);

@@ -222,6 +222,15 @@ TEST_F(SlotMachineTest, WhoPlaysAtATableIsNotDisturbedByTheMachine)
     SlotPlayer player(folder);
     for (int i = 0; i < 4; ++i)
         player.Servers.Play().StopReels({ 1, 2, 3 });
+    // Who slides off the button doesn't want it.
+    const Vector2 button = ScriptedFinger::PlaceOf(SlotPlayer::ButtonOf("slotButton").Object());
+    player.finger.Press(button);
+    player.Step(0.3);
+    player.finger.MoveTo(button + Vector2 { 0, 200 });
+    player.Step(1.5);
+    player.finger.Release();
+    player.Step(0.1);
+    EXPECT_TRUE(player.FindText("Hold for auto") && IsReady());
     player.SpinOn();
     player.Step(0.1);
     EXPECT_TRUE(player.FindText("Tap to stop"));
