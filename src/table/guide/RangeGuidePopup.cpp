@@ -180,7 +180,10 @@ void RangeGuidePopup::OnSave()
 void RangeGuidePopup::OnFrame()
 {
     const Input& input = Input::Get();
-    if (!_inited || rangeObjWidth == 0 || input.LastHit() != _gridCollider.Get())
+    const bool isOnGrid = input.LastHit() == _gridCollider.Get();
+    if (input.IsReleased() && !isOnGrid)
+        _inDrag = false;
+    if (!_inited || rangeObjWidth == 0 || !isOnGrid)
         return;
     const bool isTap = Clock::RealTime() - _lastButtonDown < tapThreshold;
     if (input.IsPressed()) {

@@ -121,6 +121,20 @@ TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
     EXPECT_EQ(Checked(), "AKs KK 72o ") << "held long, it is a slide";
 }
 
+TEST_F(RangeGuideTest, ASlideEndsWithTheReleaseWhereverThatIs)
+{
+    Open(HandRangeType::Ring);
+    const Vector2 outside { 5, 5 };
+    finger.Drag(finger.PlaceOf(Cell("AA")), outside);
+    const std::string before = Checked();
+    finger.Press(outside);
+    Step(0.1f);
+    finger.MoveTo(finger.PlaceOf(Cell("99")));
+    Step(0.5f);
+    EXPECT_EQ(Checked(), before);
+    finger.Release();
+}
+
 TEST_F(RangeGuideTest, ChecksTheStrongestShare)
 {
     Open(HandRangeType::Ring);
