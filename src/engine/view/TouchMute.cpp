@@ -1,9 +1,42 @@
 #include "engine/view/TouchMute.h"
 
-#include "engine/core/SceneObject.h"
+#include "engine/core/App.h"
+
+static constexpr double kMoment = 0.3; // seconds
 
 bool TouchMute::IsOn(const SceneObject& object)
 {
-    const auto* const mute = object.GetComponentAbove<TouchMute>();
-    return mute && mute->IsEnabled();
+    for (const SceneObject* one = &object; one; one = one->Parent()) {
+        const auto* const mute = one->GetComponent<TouchMute>();
+        if (mute && mute->IsEnabled())
+            return true;
+    }
+    return false;
+}
+
+void TouchMute::Briefly(SceneObject& object)
+{
+    TouchMute& mute = object.GetOrAddComponent<TouchMute>();
+    mute.SetEnabled(true);
+    mute._isBrief = true;
+    mute._frame = App::Get().FrameNumber();
+    mute._seenSince = 0;
+}
+
+void TouchMute::SetEnabled(bool enabled)
+{
+    _isBrief = false;
+    Component::SetEnabled(enabled);
+}
+
+// Frames count and not only seconds: a slow phone takes taps that are older than what it shows.
+void TouchMute::OnFrame()
+{
+    const double now = Clock::UnscaledTime();
+    if (!_isBrief || App::Get().FrameNumber() == _frame)
+        return;
+    if (_seenSince == 0)
+        _seenSince = now;
+    else if (now - _seenSince >= kMoment)
+        SetEnabled(false);
 }

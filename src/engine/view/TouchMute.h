@@ -8,4 +8,17 @@ public:
 
     // Of the object or any above it.
     static bool IsOn(const SceneObject& object);
+    // For what comes, or means something else than before, where a finger may be about to tap: until the player could
+    // see it for a moment.
+    static void Briefly(SceneObject& object);
+
+    // For good, also when it was on briefly.
+    void SetEnabled(bool enabled) override;
+
+private:
+    void OnFrame() override;
+
+    bool _isBrief = false;
+    uint32_t _frame = 0; // in which it began: what changes is seen after it
+    double _seenSince = 0; // 0: not yet seen
 };

@@ -2,6 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/TweenTrigger.h"
 #include "engine/view/Tweens.h"
 
@@ -35,10 +36,14 @@ SceneObject* ActionStrip::Control(GameAction action) const
     return found != _controls.end() ? found->second.Get() : nullptr;
 }
 
+// A control often comes where another one stood.
 void ActionStrip::Enable(GameAction action, bool isEnable)
 {
-    if (SceneObject* const control = Control(action))
+    SceneObject* const control = Control(action);
+    if (control && control->IsActive() != isEnable) {
         control->SetActive(isEnable);
+        TouchMute::Briefly(*control);
+    }
 }
 
 void ActionStrip::WhenSettled(std::function<void()> change)
@@ -62,10 +67,12 @@ Routine ActionStrip::Show(bool isActive)
     _parent->SetActive(true);
     _isShown = isActive;
     if (isActive) {
+        TouchMute::Briefly(*_parent);
         OnShowing();
         _callHint.Pop->Rewind();
         _allinHint.Pop->Rewind();
     } else {
+        _parent->GetOrAddComponent<TouchMute>().SetEnabled(true);
         _callHint.Pop->PlayReverse();
         _allinHint.Pop->PlayReverse();
     }
@@ -91,9 +98,11 @@ void ActionStrip::Hint::Play() const
     Pop->PlayForward();
 }
 
-void ActionStrip::SetHint(const Hint& hint, const std::string& text)
+void ActionStrip::SetHint(GameAction action, const Hint& hint, const std::string& text)
 {
-    if (hint.Text->Text() != text)
-        hint.Play();
+    if (hint.Text->Text() == text)
+        return;
     hint.Text->SetText(text);
+    hint.Play();
+    TouchMute::Briefly(*Control(action));
 }

@@ -26,8 +26,8 @@ public:
     virtual void Enable(GameAction action, bool isEnable);
 
     // The amounts on the controls. A new one jumps into view.
-    void SetCallHint(const std::string& text) { SetHint(_callHint, text); }
-    void SetAllinHint(const std::string& text) { SetHint(_allinHint, text); }
+    void SetCallHint(const std::string& text) { SetHint(GameAction::Call, _callHint, text); }
+    void SetAllinHint(const std::string& text) { SetHint(GameAction::Allin, _allinHint, text); }
 
 protected:
     SceneObject* Control(GameAction action) const;
@@ -40,7 +40,7 @@ private:
         Ref<TweenScale> Pop;
         void Play() const;
     };
-    static void SetHint(const Hint& hint, const std::string& text);
+    void SetHint(GameAction action, const Hint& hint, const std::string& text);
     void OnPlayed();
     void Settle();
 

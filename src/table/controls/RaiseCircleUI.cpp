@@ -9,9 +9,11 @@
 #include "engine/view/Camera.h"
 #include "engine/view/Input.h"
 #include "engine/view/Label.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/Tweens.h"
 #include "table/controls/TableActionControlUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/space/GameSpaceManager.h"
 #include "table/view/ChipCounter.h"
 
 static constexpr int kRingGap = 80; // at least, in width
@@ -32,6 +34,7 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
     const SceneObject& circle = *FindPart("circle");
     _current = circle.FindPart<Widget>("rank/current");
     _bettingMoneyCaption = circle.FindPart<Label>("betMoney");
+    _confirm = circle.FindPart("confirm");
     _bettingPointerTweener = circle.FindPart<TweenPosition>("back/pointer");
     for (size_t i = 0; i < _ranks.size(); ++i) {
         const SceneObject& ring = *circle.FindPart("rank/" + std::to_string(i));
@@ -53,10 +56,13 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
 void RaiseCircleUI::OnEnabled()
 {
     UIManager* const ui = UIManager::Instance();
-    _gestures.Add(ui->onPanStartedDetail, this, &RaiseCircleUI::OnPanStartedDetail);
-    _gestures.Add(ui->onPannedDetail, this, &RaiseCircleUI::OnPannedDetail);
-    _gestures.Add(ui->onPanCompletedDetail, this, &RaiseCircleUI::FinishDrag);
-    _gestures.Add(ui->onTap, this, &RaiseCircleUI::OnTap);
+    _subscriptions.Add(ui->onPanStartedDetail, this, &RaiseCircleUI::OnPanStartedDetail);
+    _subscriptions.Add(ui->onPannedDetail, this, &RaiseCircleUI::OnPannedDetail);
+    _subscriptions.Add(ui->onPanCompletedDetail, this, &RaiseCircleUI::FinishDrag);
+    _subscriptions.Add(ui->onTap, this, &RaiseCircleUI::OnTap);
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    _subscriptions.Add(space->onMoveToGameSpaceItem, this, &RaiseCircleUI::OnTableInView);
+    _subscriptions.Add(space->onChangeCurrentGameSpaceItem, this, &RaiseCircleUI::OnTableInView);
 }
 
 void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec)
@@ -77,6 +83,7 @@ void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTim
     for (const Ref<TweenAlpha>& button : _otherButtons)
         button->PlayForward();
     Object().SetActive(true);
+    _confirm->GetOrAddComponent<TouchMute>().SetEnabled(true); // it comes where the player has just tapped
     PlaceNames();
     UpdateCurrentCircleWidth(_ranks[Begin].width);
     _openEffect->Rewind();
@@ -90,6 +97,7 @@ void RaiseCircleUI::OnOpened()
         Object().SetActive(false);
         return;
     }
+    TouchMute::Briefly(*_confirm); // the amount is to be read first
     float delay = 0;
     for (const RankData& rank : _ranks) {
         if (!rank.grow || !rank.line->IsEnabled())
@@ -112,6 +120,7 @@ void RaiseCircleUI::Close()
     if (!Object().IsActive())
         return;
     HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
+    _confirm->GetOrAddComponent<TouchMute>().SetEnabled(true);
     _openEffect->PlayReverse();
     for (const Ref<TweenAlpha>& button : _otherButtons)
         button->PlayReverse();
@@ -242,9 +251,12 @@ void RaiseCircleUI::OnPannedDetail(Camera*, Vector2, Vector2 currScreenPos)
     }
 }
 
-// A name means its ring, also where it reaches into the ring inside.
+// A name means its ring, also where it reaches into the ring inside. What lies on the rings means something else.
 void RaiseCircleUI::OnTap(Camera*, Vector2 tapScreenPos)
 {
+    const TouchBox* const box = Input::Get().LastHit();
+    if (!box || &box->Object() == _confirm.Get() || box->Object().GetComponentAbove<RaiseCircleUI>() != this)
+        return;
     const Vector3 tapped = ToWorld(tapScreenPos);
     for (const RankData& rank : _ranks) {
         if (rank.name && rank.name->Object().IsActive()
@@ -262,5 +274,12 @@ void RaiseCircleUI::OnRequestClose()
 {
     const Vector3 touch = _current->Object().Parent()->ToLocal(Input::Get().WorldPosition());
     if (touch.XY().Length() > float(_ranks[Max].width / 2))
+        Close();
+}
+
+// Whoever looks at another table doesn't bet here.
+void RaiseCircleUI::OnTableInView(IGameSpaceItem* table)
+{
+    if (table != _controlUI->tableUI())
         Close();
 }

@@ -9,6 +9,7 @@
 #include "protocol/Money.h"
 
 class Camera;
+class IGameSpaceItem;
 class Label;
 class TableActionControlUI;
 class TweenAlpha;
@@ -39,7 +40,7 @@ private:
     };
 
     void OnEnabled() override;
-    void OnDisabled() override { _gestures.Clear(); }
+    void OnDisabled() override { _subscriptions.Clear(); }
     void OnFrame() override;
     void OnOpened();
 
@@ -49,6 +50,7 @@ private:
     void FinishDrag() { _isRaiseStarted = false; }
     void OnTap(Camera*, Vector2 tapScreenPos);
     void OnRequestClose();
+    void OnTableInView(IGameSpaceItem* table);
     Vector3 ToWorld(Vector2 screenPos) const;
     float DistanceFromCentre(Vector2 screenPos) const;
 
@@ -60,11 +62,12 @@ private:
     GameAction Action() const;
     Money MyStack() const;
 
-    Subscriptions _gestures; // while it is open
+    Subscriptions _subscriptions; // while it is open
     Ref<TableActionControlUI> _controlUI;
     Ref<Widget> _current; // as wide as the chosen amount says
     Ref<TweenPosition> _openEffect, _bettingPointerTweener;
     Ref<Label> _bettingMoneyCaption, _actionName;
+    Ref<SceneObject> _confirm;
     Ref<TweenWidth> _maxRankGlow;
     std::vector<Ref<TweenAlpha>> _otherButtons; // they would only close the circle, and fade while it is open
     std::array<RankData, 4> _ranks;

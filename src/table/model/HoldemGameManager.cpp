@@ -363,8 +363,8 @@ void HoldemGameManager::GlanceSpaceCamera(Camera*, Vector2 start, Vector2 curren
 
 void HoldemGameManager::GlanceDoneSpaceCamera(Camera*, Vector2, Vector2)
 {
-    if (!IsSpaceCameraBlocked())
-        GameSpaceManager::Instance()->GlanceDone();
+    if (GameSpaceManager* const space = GameSpaceManager::Instance(); space->count() > 0)
+        space->GlanceDone(!IsSpaceCameraBlocked());
 }
 
 // --- what the switchers show

@@ -5,6 +5,7 @@
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundManager.h"
 #include "engine/view/Camera.h"
+#include "engine/view/Input.h"
 #include "table/space/GameSpaceCamera.h"
 
 float GameSpaceManager::GetSpacePosX(int index)
@@ -196,14 +197,15 @@ void GameSpaceManager::Glance(Vector2 startScreenPos, Vector2 currScreenPos, boo
         return;
     neighbour->OnShow();
     _spaceCamera->Glance({ delta, 0, 0 });
+    Input::Get().TakePress(); // on a button, too
 }
 
-void GameSpaceManager::GlanceDone()
+void GameSpaceManager::GlanceDone(bool mayMoveOn)
 {
-    if (_isMovingCamera)
-        return;
     const float offset = _spaceCamera->GetWatchDeltaPos().X;
-    if (std::abs(offset) > _moveInWatchThreshold)
+    if (_isMovingCamera || (!mayMoveOn && offset == 0))
+        return;
+    if (mayMoveOn && std::abs(offset) > _moveInWatchThreshold)
         Move(_currentIndex + (offset > 0 ? 1 : -1), true);
     else
         Move(_currentIndex, true);

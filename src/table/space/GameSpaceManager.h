@@ -36,9 +36,9 @@ public:
     // To the neighbour on the side that the direction points to, or on the other one.
     void Move(Vector2 dir, bool isRightDirection, bool isAnimation);
 
-    // The camera follows a pan, and settles when it ends. Screen points.
+    // The camera follows a pan, and settles when it ends: where it is nearest, or where it came from. Screen points.
     void Glance(Vector2 startScreenPos, Vector2 currScreenPos, bool isRightDirection);
-    void GlanceDone();
+    void GlanceDone(bool mayMoveOn);
 
     // From the item's place: full in front of it, fading with the distance.
     SoundSource& PlayAudioClip(IGameSpaceItem& item, Asset<SoundClip> clip, SoundOptions options = {});

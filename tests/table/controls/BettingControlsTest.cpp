@@ -180,6 +180,48 @@ TEST_F(BettingControlsTest, AnActionChosenAheadHoldsForItsAmountOnly)
     EXPECT_THAT(TakeCommands(), IsEmpty());
 }
 
+// "Check" for later becomes "Call" where it stood, and "Fold" for later becomes "Call" in his turn.
+TEST_F(BettingControlsTest, WhoTapsWhileAButtonChangesDoesNotPay)
+{
+    Bets(0, 0, 900);
+    Show(false);
+    game->UpdateHighestBetMoney(200);
+    controls->UpdateControlData(0, 900, 0, 0);
+    finger.Tap(Part("wait/call"));
+    Show(true);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+
+    Show(false);
+    game->UpdateHighestBetMoney(400);
+    controls->UpdateControlData(0, 900, 0, 0); // another amount
+    finger.Tap(Part("wait/call"));
+    Show(true);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+
+    const Vector2 place = finger.PlaceOf(Part("active/call"));
+    Show(false);
+    controls->Show(true, true);
+    app.StepUntil([&] { return finger.WouldTouch(place) == &Part("active/call"); });
+    finger.Tap(place);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+    Step(0.3f);
+    finger.Tap(place); // at once when he could see it
+    EXPECT_THAT(TakeCommands(), ElementsAre("Call 400"));
+}
+
+TEST_F(BettingControlsTest, AFingerOnButtonsThatLeaveDoesNothingInTheNextTurn)
+{
+    Bets(300, 100, 900);
+    Show(true);
+    finger.Press(finger.PlaceOf(Part("active/fold")));
+    Step(0.1f);
+    Show(false);
+    Show(true);
+    finger.Release();
+    Step(0.1f);
+    EXPECT_THAT(TakeCommands(), IsEmpty());
+}
+
 TEST_F(BettingControlsTest, StandInTheCornerOfEveryScreen)
 {
     Bets(0, 0, 500);
@@ -286,6 +328,50 @@ TEST_F(RaiseCircleTest, ATapOnANameTakesItsRing)
             Step(1);
         }
     }
+}
+
+// The button that bets comes where "Raise" stood.
+TEST_F(RaiseCircleTest, TwoTapsOnRaiseBetNothing)
+{
+    const SceneObject& confirm = Part("active/raiseCircle/circle/confirm");
+    for (const auto& [width, height] : { std::pair(1280, 720), { 1024, 768 } }) {
+        ScreenInfo::SetSize(width, height);
+        game->UpdatePot(400);
+        Bets(50, 0, 5000, 100, 1000);
+        for (const float end : { -0.45f, 0.0f, 0.45f }) {
+            for (const float wait : { 0.1f, 0.2f, 0.3f, 0.4f, 0.5f }) {
+                Show(true);
+                const SceneObject& raise = Part("active/raise");
+                const Vector3 there { end * float(raise.GetComponent<Widget>()->Width()), 0 };
+                const Vector2 place = Camera::ForLayer(raise.Layer())->ToScreen(raise.ToWorld(there)).XY();
+                finger.Tap(place);
+                Step(wait);
+                finger.Tap(place);
+                Step(1);
+                EXPECT_THAT(TakeCommands(), IsEmpty()) << end << " after " << wait << " s";
+                EXPECT_EQ(Amount(), "$100") << end << " after " << wait << " s";
+                finger.Tap(confirm);
+                EXPECT_THAT(TakeCommands(), ElementsAre("Raise 100"));
+                Show(false);
+            }
+        }
+    }
+}
+
+TEST_F(RaiseCircleTest, AThumbThatRestsOnTheGlassDisturbsNothing)
+{
+    Open(50, 5000);
+    ScriptedFinger thumb(2);
+    thumb.Press({ 100, 300 });
+    Step(0.1f);
+    finger.Drag(Beside(10), Beside(RingAt(3) + 50));
+    EXPECT_EQ(Amount(), "$1000");
+    TapAt(RingAt(2) - 2);
+    EXPECT_EQ(Amount(), "$400");
+    EXPECT_TRUE(Part("active/raiseCircle").IsActive());
+    thumb.Release();
+    Step(0.5f);
+    EXPECT_EQ(Amount(), "$400");
 }
 
 TEST_F(RaiseCircleTest, ADragMakesTheCircleWider)

@@ -1,15 +1,20 @@
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "client/player/MyUserData.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
 #include "protocol/ProfileMessages.h"
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/ITableActionControl.h"
+#include "table/space/GameSpaceCamera.h"
+#include "table/space/GameSpaceManager.h"
 #include "tests/ui/PopupTest.h"
 
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 constexpr uint64_t kMe = 1001;
@@ -56,6 +61,16 @@ struct SwitcherTest : PopupTest {
                 return *slot;
         }
         throw std::logic_error("there is no slot for " + std::to_string(shown));
+    }
+
+    // His turn, with "Call" and "Raise" to choose from.
+    SceneObject& Controls(uint32_t table) const
+    {
+        ITableActionControl& controls =
+            *tables->GetTableCtrler(table)->tableUI()->Object().GetComponentBelow<ITableActionControl>();
+        controls.UpdateControlData(0, 5000, 100, 5000);
+        controls.Show(true, true);
+        return controls.Object();
     }
 
     HoldemGameManager* const tables = HoldemGameManager::Instance();
@@ -138,4 +153,61 @@ TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
     Step(1);
     EXPECT_EQ(card(1), "back");
     EXPECT_FALSE(gauge.IsActive());
+}
+
+TEST_F(SwitcherTest, ATapClosesTheRaiseCircleAndSwitches)
+{
+    for (const auto& [width, height] : { std::pair(1280, 720), { 1024, 768 } }) {
+        ScreenInfo::SetSize(width, height);
+        Join(5);
+        Join(6);
+        const SceneObject& controls = Controls(6);
+        Step(1);
+        finger.Tap(*controls.Find("active/bet"));
+        Step(1);
+        const SceneObject& circle = *controls.Find("active/raiseCircle");
+        ASSERT_TRUE(circle.IsActive());
+        finger.Tap(*Slot(6, 5).Object().Find("other"));
+        Step(1);
+        EXPECT_EQ(tables->currentTableNumber, 5u) << width;
+        EXPECT_FALSE(circle.IsActive()) << width;
+        finger.Flick({ 500, 400 }, { 200, 400 }); // the way back is free
+        Step(1);
+        EXPECT_EQ(tables->currentTableNumber, 6u) << width;
+        tables->DestroyTable(5);
+        tables->DestroyTable(6);
+        Step(2);
+    }
+}
+
+TEST_F(SwitcherTest, ATableThatIsDraggedComesToRestWhateverTheOtherThumbTaps)
+{
+    Join(5);
+    Join(6);
+    const SceneObject& controls = Controls(6);
+    Step(1);
+    const SceneObject& camera = GameSpaceManager::Instance()->spaceCamera()->Object();
+    const float rest = camera.LocalPosition().X;
+    ScriptedFinger thumb(2);
+    finger.Press({ 400, 400 });
+    Step(0.1f);
+    finger.MoveTo({ 460, 400 });
+    Step(0.1f);
+    EXPECT_NE(camera.LocalPosition().X, rest);
+    thumb.Tap(*controls.Find("active/bet"));
+    finger.MoveTo({ 520, 400 });
+    Step(1);
+    finger.Release();
+    Step(1);
+    EXPECT_EQ(camera.LocalPosition().X, rest);
+
+    // Who moves the table a little doesn't mean the button under the finger.
+    finger.Tap({ 100, 400 }); // beside the circle
+    Step(1);
+    log.Take();
+    const Vector2 fold = finger.PlaceOf(*controls.Find("active/fold"));
+    finger.Drag(fold, fold + Vector2 { 35, 0 });
+    Step(1);
+    EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("Fold Amount"))));
+    EXPECT_EQ(camera.LocalPosition().X, rest);
 }
