@@ -19,6 +19,21 @@
 
 static constexpr float kNameIsRead = 1.2f, kStayAfterScroll = 3; // seconds
 static constexpr float kPoint = 0.8875f; // of the design, in interface units
+static constexpr float kLeastWidth = 232, kMargin = 12; // points
+
+// Where nothing else is, in points from the screen's middle: at the upper edge of a table. In the menu there is no such
+// place, and it stands free below the buttons.
+struct Spot {
+    float Middle, Width;
+    bool IsFree;
+};
+static Spot FindSpot()
+{
+    const bool isTablet = ScreenManager::Instance()->IsTablet();
+    if (SceneManager::Instance()->CurrScene() == SceneType::MainMenu)
+        return isTablet ? Spot { -69, 306, true } : Spot { -44, 376, true };
+    return isTablet ? Spot { 195, 338, false } : Spot { 318, 364, false };
+}
 
 void ValentinesNotiPopup::Describe(ComponentInfo& info)
 {
@@ -32,7 +47,6 @@ void ValentinesNotiPopup::OnInit()
     _scroll = FindPart<TweenPosition>("plate/info/text");
     _slide->SetEnabled(false);
     _scroll->SetEnabled(false);
-    _textX = _scroll->Object().LocalPosition().X;
     SetClosable(false);
 }
 
@@ -56,9 +70,14 @@ void ValentinesNotiPopup::OnOpen(const ValentinesNotiPopupData& data)
 float ValentinesNotiPopup::Scroll()
 {
     SceneObject& text = _scroll->Object();
-    const float room = FindPart<Panel>("plate/info")->FinalClipRegion().Z;
-    const float printed = text.GetComponent<Label>()->PrintedSize().X;
-    const Vector3 start { _textX + std::max(room - printed, 0.0f) / 2, text.LocalPosition().Y, 0 };
+    Panel& window = *FindPart<Panel>("plate/info");
+    Sprite& back = *FindPart<Sprite>("plate/back");
+    const float printed = text.GetComponent<Label>()->PrintedSize().X, margins = 2 * kMargin * kPoint;
+    const float width = std::clamp(printed + margins, kLeastWidth * kPoint, FindSpot().Width * kPoint);
+    const float room = std::ceil(width - margins);
+    back.SetSize(int(std::ceil(width)), back.Height());
+    window.SetSize(int(room), window.Height());
+    const Vector3 start { -std::min(room, printed) / 2, text.LocalPosition().Y, 0 };
     text.SetLocalPosition(start);
     _scroll->SetEnabled(false);
     if (printed <= room)
@@ -78,19 +97,16 @@ Routine ValentinesNotiPopup::CloseLater(float seconds)
     Close();
 }
 
-// It hangs from the upper edge where nothing else is; in a tablet's menu there is no such place, and it stands free.
 void ValentinesNotiPopup::Place()
 {
     const Camera* const camera = Camera::ForLayer(Object().Layer());
     if (!camera)
         return;
     const float top = Object().ToLocal(camera->Object().Position() + Vector3 { 0, camera->HalfHeight(), 0 }).Y;
-    const bool isTablet = ScreenManager::Instance()->IsTablet();
-    const bool isFree = isTablet && SceneManager::Instance()->CurrScene() == SceneType::MainMenu;
-    FindPart<Sprite>("plate/back")->SetSprite(isFree ? "notice_free" : "notice");
-    const float x = isFree ? -44 * kPoint : isTablet ? 244 * kPoint : 252 * kPoint;
-    _slide->From = { x, top + 60 * kPoint, 0 };
-    _slide->To = { x, top - (isFree ? 125 : 21) * kPoint, 0 };
+    const Spot spot = FindSpot();
+    FindPart<Sprite>("plate/back")->SetSprite(spot.IsFree ? "notice_free" : "notice");
+    _slide->From = { spot.Middle * kPoint, top + 60 * kPoint, 0 };
+    _slide->To = { spot.Middle * kPoint, top - (spot.IsFree ? 125 : 21) * kPoint, 0 };
 }
 
 Routine ValentinesNotiPopup::BeginOpen()

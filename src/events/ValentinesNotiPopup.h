@@ -23,11 +23,10 @@ public:
 
 private:
     void Place();
-    // How long it takes.
+    // Makes room for the text. How long it scrolls, when there isn't enough.
     float Scroll();
     Routine CloseLater(float seconds);
 
     Callback _callback;
     Ref<TweenPosition> _slide, _scroll;
-    float _textX = 0; // in the object file
 };

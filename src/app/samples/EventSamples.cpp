@@ -18,7 +18,7 @@ void StartEvents(bool isReady)
     } else {
         ui->doOverAgainEventUI->ShowTime(Type::OneHour, 2470);
     }
-    ui->OpenPopupCurrentTable(ValentinesNotiPopupData { "Noor", 1, 2000, 5 });
+    ui->OpenPopupCurrentTable(ValentinesNotiPopupData { "Guest418", 1, 2000, 5 });
 }
 
 void ShowMenuEvents(Sample& sample)
