@@ -70,7 +70,7 @@ def badges():
         ribbon, light = "M0,0H76L90,18L76,36H0Z", "M0,1H76.5"
         if flip:
             ribbon, light = "M90,0H14L0,18L14,36H90Z", "M90,1H13.5"
-        sign, percent = ("M20,18.5H28", 61) if flip else ("M12,18H23M17.5,12.5V23.5", 53)
+        sign, percent = ("M20,18.5H28", 58) if flip else ("M12,18H23M17.5,12.5V23.5", 53)
         shadow(badge, path(ribbon), 2, 2, 0.3)
         badge.add(path("M90,36H85V41Z" if flip else "M0,36H5V41Z", fold), path(ribbon, color),
                   path(light, "none", stroke="#FFFFFF", stroke_opacity=0.35, stroke_width=2),
