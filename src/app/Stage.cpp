@@ -102,6 +102,7 @@ static std::string LastPart(const std::string& path) { return path.substr(path.r
 std::vector<std::string> Stage::Screens() const
 {
     std::vector<std::string> screens = _screens;
+    std::erase(screens, "base/scene/lobby"); // an empty place: its list of tables is a pop-up
     for (std::string& sample : SampleScreens::Names()) {
         std::erase_if(screens, [&](const std::string& screen) { return LastPart(screen) == sample; });
         screens.push_back(std::move(sample));

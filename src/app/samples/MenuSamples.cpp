@@ -1,9 +1,16 @@
 #include "app/samples/Sample.h"
 #include "data/texts/TextId.h"
+#include "engine/time/WallClock.h"
+#include "leaderboard/LeaderBoardAnswers.h"
+#include "protocol/BoardWeek.h"
 #include "table/guide/RangeGuide.h"
+#include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/AwardPopupData.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
+#include "ui/popup/data/PlainPopupData.h"
 #include "ui/popup/data/TablePopupData.h"
 
 namespace {
@@ -55,6 +62,35 @@ void ShowPurchase(Sample& sample)
     sample.Open(MsgOkPopupData { Text(TextId::PurchaseThanks), {}, { "atlas_item_common", "chips_3" } });
 }
 
+void ShowBoard(Sample& sample, const char* tab)
+{
+    sample.GoToMenu();
+    Response::GetRankWeeklyHotPlayer popular { .Result = 1 };
+    Response::GetRankWeeklySumWonMoney chips { .Result = 1 };
+    popular.YearWeek = chips.YearWeek = std::to_string(BoardWeek(WallClock::UtcNow()));
+    for (uint64_t rank = 1; rank <= std::size(Sample::People); ++rank) {
+        const int32_t seat = int32_t(rank * 2 % std::size(Sample::People));
+        const char* const name = Sample::People[seat].Name;
+        if (rank <= 3)
+            popular.UserInfoList.Add({ .Rank = rank, .UniqueID = Sample::Uid(seat), .AccountName = name, .Level = 8 });
+        chips.UserInfoList.Add({ .Rank = rank,
+            .RankChange = rank * 5 % 7,
+            .UniqueID = Sample::Uid(seat),
+            .AccountName = name,
+            .Level = 8,
+            .SumWonMoney = 4'310'000 / rank });
+    }
+    GamePacketDispatcher_Response::GetRankWeeklyHotPlayer(popular);
+    GamePacketDispatcher_Response::GetRankWeeklySumWonMoney(chips);
+    sample.Open(LeaderBoardPopupData {});
+    Sample::Tap(*PopupManager::Instance()->GetOpenedFirstPopup(PopupType::LeaderBoard), tab);
+    sample.Wait(1);
+    sample.ShowPhotos();
+}
+
+void ShowPopularPlayers(Sample& sample) { ShowBoard(sample, "tabMenu/popularPlayers"); }
+void ShowMostChips(Sample& sample) { ShowBoard(sample, "tabMenu/mostChips"); }
+
 void ShowAward(Sample& sample)
 {
     sample.GoToMenu();
@@ -70,6 +106,8 @@ constexpr SampleScreen kScreens[] = {
     { "sitngo_result_none", &ShowNoPrize },
     { "purchase_thanks", &ShowPurchase },
     { "award", &ShowAward },
+    { "popup_leader_board", &ShowPopularPlayers },
+    { "leader_board_chips", &ShowMostChips },
 };
 } // namespace
 
