@@ -34,7 +34,15 @@ void TweenScale::Describe(ComponentInfo& info) { DescribeEnds<TweenScale>(info);
 Vector3 TweenScale::Value() const { return Object().LocalScale(); }
 void TweenScale::SetValue(Vector3 value) { Object().SetLocalScale(value); }
 
-void TweenAlpha::Describe(ComponentInfo& info) { DescribeEnds<TweenAlpha>(info); }
+void TweenAlpha::Describe(ComponentInfo& info)
+{
+    DescribeEnds<TweenAlpha>(info);
+    info.Field("steps", &TweenAlpha::_steps);
+}
+void TweenAlpha::Apply(float share)
+{
+    ValueTween::Apply(_steps > 0 ? std::round(share * float(_steps)) / float(_steps) : share);
+}
 float TweenAlpha::Value() const
 {
     const Rect* rect = Rect::Of(Object());

@@ -50,6 +50,12 @@ public:
     TweenAlpha() { From = To = 1; }
     float Value() const override;
     void SetValue(float value) override;
+
+protected:
+    void Apply(float share) override;
+
+private:
+    int _steps = 0; // that a long breath takes: finer ones can't be seen, but each draws a part of the screen anew
 };
 
 // The colour of the widget on its object.
