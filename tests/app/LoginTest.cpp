@@ -8,6 +8,7 @@
 #include "base/scene/SceneFactory.h"
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
+#include "client/TapRequests.h"
 #include "client/login/GameLogin.h"
 #include "client/player/MyUserData.h"
 #include "client/report/BugReporter.h"
@@ -192,6 +193,7 @@ TEST_P(TroubleTest, TwentyMinutesEndLoggedIn)
     TapOk();
     UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { "second" });
     TapOk();
+    TapRequests::Instance(); // is made by the first tap
     Step(5);
     const App::Counts before = app.CountLiving();
     const uint64_t player = MyUserData::Instance()->playerUid();
