@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <execinfo.h>
 #include <memory>
 #include <mutex>
@@ -43,17 +44,49 @@ std::string Demangle(const char* name)
     return plain ? plain.get() : name;
 }
 
-// One line a call: "program(function+0x12) [0x...]", which addr2line understands.
+struct Calls {
+    void* Places[48]; // the innermost first
+    int Count;
+};
+
+// One line a call: "poker+0x1a2b App::Step(float)". A function in an unnamed namespace has no name here; with the same
+// program, addr2line -Cfpe poker 0x1a2b tells it, and the line.
+std::string Print(const Calls& calls, int ownCalls)
+{
+    std::string stack;
+    for (int i = ownCalls; i < calls.Count; ++i) {
+        // A call that doesn't return may be the last of its function: what follows it is another one.
+        const char* const place = static_cast<char*>(calls.Places[i]) - 1;
+        Dl_info found;
+        if (!dladdr(place, &found))
+            continue;
+        char offset[24];
+        snprintf(offset, sizeof offset, "+0x%zx ", size_t(place - static_cast<char*>(found.dli_fbase)));
+        const std::string_view program = found.dli_fname;
+        (stack += program.substr(program.rfind('/') + 1)) += offset;
+        (stack += found.dli_sname ? Demangle(found.dli_sname) : "") += '\n';
+    }
+    return stack;
+}
+
 std::string CaptureStack()
 {
-    constexpr int kOwnCalls = 2;
-    void* calls[48];
-    const int count = backtrace(calls, std::size(calls));
-    const std::unique_ptr<char*, decltype(&std::free)> lines(backtrace_symbols(calls, count), &std::free);
-    std::string stack;
-    for (int i = kOwnCalls; lines && i < count; ++i)
-        (stack += lines.get()[i]) += '\n';
-    return stack;
+    Calls calls;
+    calls.Count = backtrace(calls.Places, std::size(calls.Places));
+    return Print(calls, 2);
+}
+
+// This thread's last exception. By the time that somebody catches it, the calls that failed are gone.
+thread_local struct {
+    const void* Exception;
+    Calls From;
+} thrown;
+
+std::string StackOfException()
+{
+    const std::exception_ptr current = std::current_exception();
+    const void* const address = *reinterpret_cast<void* const*>(&current); // its only member
+    return address && address == thrown.Exception ? Print(thrown.From, 1) : CaptureStack();
 }
 
 void WriteToConsole(LogKind kind, std::string_view message)
@@ -64,6 +97,16 @@ void WriteToConsole(LogKind kind, std::string_view message)
     fwrite(line.data(), 1, line.size(), stderr);
 }
 } // namespace
+
+// Takes the place of the C++ library's own, for whatever is thrown in this program and in the library itself.
+extern "C" void __cxxabiv1::__cxa_throw(void* exception, std::type_info* type, void (*destroy)(void*))
+{
+    static const auto next = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
+    thrown.Exception = exception;
+    thrown.From.Count = backtrace(thrown.From.Places, std::size(thrown.From.Places));
+    next(exception, type, destroy);
+    __builtin_unreachable();
+}
 
 int EngineLog::AddListener(Listener listener)
 {
@@ -128,7 +171,9 @@ void EngineLog::Write(LogKind kind, std::string_view message)
         return;
 
     const std::string text(message);
-    const std::string stack = kind == LogKind::Message || kind == LogKind::Warning ? std::string() : CaptureStack();
+    const std::string stack = kind == LogKind::Exception       ? StackOfException()
+        : kind == LogKind::Message || kind == LogKind::Warning ? ""
+                                                               : CaptureStack();
     insideListener = true;
     for (const std::shared_ptr<Entry>& entry : entries) {
         const std::shared_lock running(entry->Running);

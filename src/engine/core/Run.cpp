@@ -172,6 +172,16 @@ void Run::Step()
         app.ResumeReady();
 }
 
+// Thrown, as the log knows only then where it comes from.
+static std::exception_ptr OwnerIsGone()
+{
+    try {
+        throw std::runtime_error("the object of a running routine was destroyed");
+    } catch (...) {
+        return std::current_exception();
+    }
+}
+
 // Runs the innermost routine; one that it awaits becomes the innermost, and its end goes on with the caller.
 void Run::Resume()
 {
@@ -180,7 +190,7 @@ void Run::Resume()
     for (;;) {
         Frame& frame = *_top;
         if (!frame.error && frame.hasSelf && !Entity::IsAlive(frame.self))
-            frame.error = std::make_exception_ptr(std::runtime_error("the object of a running routine was destroyed"));
+            frame.error = OwnerIsGone();
         if (frame.error) {
             if (!frame.caller)
                 break;

@@ -1,7 +1,7 @@
 #include "engine/basics/Log.h"
 
 #include <atomic>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <thread>
 
 class LogTest : public testing::Test {
@@ -30,6 +30,34 @@ TEST_F(LogTest, ListenersHearEachEntryOnce)
         { LogKind::Exception, "an exception of an unknown type" },
     };
     EXPECT_EQ(heard, expected);
+}
+
+// Not static: the stack names only what other files see.
+[[gnu::noinline]] void ThrowByItself() { throw std::runtime_error("by itself"); }
+[[gnu::noinline]] char ThrowInTheLibrary(const std::string& text) { return text.at(1); }
+
+TEST_F(LogTest, AnExceptionNamesTheFunctionThatThrewIt)
+{
+    const std::pair<const char*, void (*)()> faults[] = {
+        { "ThrowByItself()", &ThrowByItself },
+        { "ThrowInTheLibrary(", [] { ThrowInTheLibrary(""); } },
+    };
+    std::string heard;
+    const int number = EngineLog::AddListener([&](const auto&, const std::string& stack, LogKind) { heard = stack; });
+    for (const auto& [name, fail] : faults) {
+        std::exception_ptr kept;
+        try {
+            fail();
+        } catch (...) {
+            kept = std::current_exception();
+            EngineLog::Report(kept);
+        }
+        EXPECT_THAT(heard, testing::HasSubstr(name));
+        heard.clear();
+        EngineLog::Report(kept); // as a routine does that another one awaits
+        EXPECT_THAT(heard, testing::HasSubstr(name));
+    }
+    EngineLog::RemoveListener(number);
 }
 
 TEST_F(LogTest, ARemovedListenerIsNotCalledAnyMore)
