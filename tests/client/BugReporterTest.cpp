@@ -166,6 +166,38 @@ TEST_F(CrashTest, EveryCrashEndsInTheLogAndInAReportWithoutSecrets)
         EXPECT_EQ(content.find("secret"), std::string::npos) << name;
 }
 
+TEST_F(CrashTest, AFaultInEachFrameIsAskedAboutOnce)
+{
+    struct Failing : Component {
+        void OnFrame() override { throw std::runtime_error("at " + std::to_string(Clock::RealTime())); }
+    };
+    auto& failing = SceneObject::Create().AddComponent<Failing>();
+    const auto answerNo = [this] {
+        IPopup* const question = manager->GetOpenedFirstPopup(PopupType::BugReport);
+        ASSERT_TRUE(question);
+        finger.Tap(*question->Object().Find("no"));
+    };
+    for (int second = 0; second < 6; ++second) {
+        Step(1);
+        if (second == 0)
+            answerNo();
+    }
+    EXPECT_FALSE(ui->IsOpenedPopupCommon(PopupType::BugReport, true));
+    EXPECT_EQ(Option::GetValue("is_crashed_last_app_state"), "False");
+    const size_t times = TakeExceptions().size();
+    EXPECT_GT(times, 100u);
+    const auto lines = log.Take();
+    EXPECT_EQ(std::count_if(lines.begin(), lines.end(), [](auto& line) { return line.starts_with("[Fatal]"); }), 5);
+    EXPECT_THAT(lines, Contains(EndsWith("100 times by now")));
+
+    failing.SetEnabled(false);
+    Step(2);
+    failing.SetEnabled(true);
+    Step(0.5f);
+    answerNo();
+    TakeExceptions();
+}
+
 TEST_F(CrashTest, TheLogGoesOnAfterAReport)
 {
     Response::LoginHoldemGame me;

@@ -27,16 +27,18 @@ const std::string BugReporter::kDefApiUrl = REPORT_SERVER "/report/file_gate.php
 
 static constexpr char kCrashMark[] = "is_crashed_last_app_state";
 static constexpr float kUploadTimeout = 20; // seconds
+static constexpr int kLoggedTimes = 3; // of a fault that comes again and again
 
 // --- noticing a crash
 
 void BugReporter::Init()
 {
     NativePluginManager::Instance()->AddNativePluginHandler(NativePluginEventType::UISelectAlert, this);
-    _listener = EngineLog::AddListener([](const std::string& condition, const std::string& stackTrace, LogKind kind) {
-        if (kind == LogKind::Exception)
-            ExceptionHandler(condition, stackTrace);
-    });
+    _listener =
+        EngineLog::AddListener([this](const std::string& condition, const std::string& stackTrace, LogKind kind) {
+            if (kind == LogKind::Exception)
+                ExceptionHandler(condition, stackTrace);
+        });
 }
 
 void BugReporter::OnDestroyed()
@@ -53,10 +55,43 @@ void BugReporter::LoadData()
     _apiUrl = address.value_or(kDefApiUrl);
 }
 
+// The innermost calls tell it from others. What it says may change each time, and frames are run from several places.
+static std::string PlaceOfFault(const std::string& stackTrace)
+{
+    size_t end = 0;
+    for (int calls = 0; calls < 4 && end != stackTrace.npos; ++calls)
+        end = stackTrace.find('\n', end + 1);
+    return stackTrace.substr(0, end);
+}
+
+// How often it has come without a longer break.
+int BugReporter::CountFault(const std::string& stackTrace)
+{
+    const double now = Clock::RealTime();
+    const std::lock_guard lock(_faultsMutex);
+    std::erase_if(_faults, [&](const auto& fault) { return now - fault.second.Last > kSecondsOfFault; });
+    Fault& fault = _faults[PlaceOfFault(stackTrace)];
+    fault.Last = now;
+    return ++fault.Times;
+}
+
+static bool IsPowerOfTen(int number)
+{
+    while (number % 10 == 0)
+        number /= 10;
+    return number == 1;
+}
+
 // On whatever thread it happened. The line is written at once; all else belongs to the main thread.
 void BugReporter::ExceptionHandler(const std::string& condition, const std::string& stackTrace)
 {
-    LogWriter::WriteFatalAll("[Fatal] Exception: {}\n{}", condition, stackTrace);
+    const int times = CountFault(stackTrace);
+    if (times <= kLoggedTimes)
+        LogWriter::WriteFatalAll("[Fatal] Exception: {}\n{}", condition, stackTrace);
+    else if (IsPowerOfTen(times))
+        LogWriter::WriteFatalAll("[Fatal] Exception: {}\n{} times by now", condition, times);
+    if (times > 1)
+        return;
     App::PostToMain([] {
         if (BugReporter* reporter = Instance()) {
             SetCrashed(true);

@@ -1,4 +1,6 @@
 #pragma once
+#include <mutex>
+
 #include "base/plugin/INativePluginEventHandler.h"
 #include "base/shared/SingletonComponent.h"
 #include "engine/time/DateTime.h"
@@ -27,7 +29,15 @@ protected:
     void OnDestroyed() override;
 
 private:
-    static void ExceptionHandler(const std::string& condition, const std::string& stackTrace);
+    // A fault that comes back before this is over, such as one in each frame, is still the same.
+    static constexpr double kSecondsOfFault = 1;
+    struct Fault {
+        int Times = 0;
+        double Last = 0; // in real time
+    };
+
+    void ExceptionHandler(const std::string& condition, const std::string& stackTrace);
+    int CountFault(const std::string& stackTrace);
     void AskPlayer();
     Routine SendLog(std::string postfix, Delegate<bool> onEnd);
 
@@ -35,4 +45,7 @@ private:
     std::string _apiUrl = kDefApiUrl;
     int _listener = 0; // of the engine's log
     bool _isAlertOpen = false;
+
+    std::mutex _faultsMutex;
+    std::map<std::string, Fault> _faults; // by their places
 };
