@@ -256,6 +256,7 @@ TEST_F(CrashTest, TheNextStartAsksOnce)
     BugReporter::SetCrashed(true);
     reporter->TryToReport();
     reporter->TryToReport();
+    ui->CloseAllPopups(true, false); // as a login does that ends while it loads
     Step(0.5f);
     ASSERT_EQ(manager->GetOpenedCount(PopupType::BugReport, true), 1);
     finger.Tap(*manager->GetOpenedFirstPopup(PopupType::BugReport)->Object().Find("no"));

@@ -106,8 +106,13 @@ void BugReporter::SetCrashed(bool isCrashed) { Option::SetValue(kCrashMark, Prin
 
 static void OpenQuestion()
 {
-    if (!UIManager::Instance()->IsOpenedPopupCommon(PopupType::BugReport, true))
-        UIManager::Instance()->OpenPopupCommon(BugReportPopupData());
+    if (UIManager::Instance()->IsOpenedPopupCommon(PopupType::BugReport, true))
+        return;
+    // The end of a login cancels what still loads. The second time it is there at once.
+    UIManager::Instance()->OpenPopupCommon(BugReportPopupData(), UIManager::Result([](const IPopup* popup) {
+        if (!popup)
+            UIManager::Instance()->OpenPopupCommon(BugReportPopupData());
+    }));
 }
 
 void BugReporter::AskPlayer()
