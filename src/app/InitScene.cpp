@@ -5,6 +5,7 @@
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
 #include "client/facebook/FacebookManager.h"
+#include "client/report/BugReporter.h"
 #include "data/Option.h"
 #include "data/UserData.h"
 #include "engine/time/WallClock.h"
@@ -42,6 +43,7 @@ Routine InitScene::OnLoad(SceneType, SceneType)
         // The game can be played without what it would remember.
         LogWriter::WriteErrorAll("[UserData] {}", error.what());
     }
+    BugReporter::TellHowLastRunEnded();
     PatchScene::BeginAhead();
     NoteInstallDate();
     Loading::Instance()->Reset();

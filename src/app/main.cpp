@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "app/Stage.h"
+#include "client/report/BugReporter.h"
 #include "engine/basics/Numbers.h"
 #include "engine/device/HostSetup.h"
 #include "engine/sound/Mixer.h"
@@ -137,6 +138,7 @@ int Play(HostSetup& setup, const Options& options)
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Poker", error.what(), nullptr); // there is no window yet
         return 1;
     }
+    BugReporter::WatchProcess();
     const std::string name = options.Names.empty() ? "" : options.Names.front();
     if (!name.empty())
         setup.Server.clear(); // a single scene is shown with the content packed here

@@ -246,6 +246,19 @@ TEST_F(StartTest, AStartThatFailsWithItsContentCanBeTriedAgain)
     EXPECT_THAT(TakeExceptions(), SizeIs(1));
 }
 
+TEST_F(StartTest, TellsHowTheLastRunCrashed)
+{
+    const std::string note = setup.Folders.Data + "/crash.txt";
+    Files::WriteText(note, "SIGSEGV at 0x10\n+0x1a2b\n");
+    Pack("base/a", "first");
+    Publish();
+    Start();
+    ASSERT_TRUE(WaitUntilReady());
+    EXPECT_THAT(log.Take(), Contains("[Fatal] [Fatal] The last run ended by SIGSEGV at 0x10\n+0x1a2b\n"));
+    EXPECT_EQ(Option::GetValue("is_crashed_last_app_state"), "True");
+    EXPECT_FALSE(Files::Exists(note));
+}
+
 // Writes nonsense over part of a file.
 void Damage(const std::string& path, size_t offset, size_t size)
 {

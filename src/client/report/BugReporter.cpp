@@ -17,6 +17,7 @@
 #include "engine/codec/ZipWriter.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
+#include "engine/log/CrashNote.h"
 #include "engine/time/WallClock.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
@@ -101,6 +102,31 @@ void BugReporter::ExceptionHandler(const std::string& condition, const std::stri
 }
 
 void BugReporter::SetCrashed(bool isCrashed) { Option::SetValue(kCrashMark, PrintBool(isCrashed)); }
+
+static std::string CrashNote() { return HostSetup::Get().Folders.Data + "/crash.txt"; }
+
+void BugReporter::WatchProcess()
+{
+    LeaveNoteOfCrash(CrashNote());
+    std::set_terminate([] {
+        EngineLog::Report(std::current_exception()); // it knows best where it comes from
+        std::abort();
+    });
+}
+
+void BugReporter::TellHowLastRunEnded()
+{
+    if (!Files::Exists(CrashNote()))
+        return;
+    try {
+        const Bytes note = Files::ReadAll(CrashNote());
+        LogWriter::WriteFatalAll("[Fatal] The last run ended by {}", AsText(note));
+        SetCrashed(true);
+        Files::Delete(CrashNote());
+    } catch (const std::exception& error) {
+        LogWriter::WriteWarningAll("[BugReporter] {}", error.what());
+    }
+}
 
 // --- asking
 

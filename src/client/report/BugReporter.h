@@ -16,6 +16,11 @@ public:
     void TryToReport();
     static void SetCrashed(bool isCrashed);
 
+    // A wrong access or an abort of this process leaves a note in the data folder from now on …
+    static void WatchProcess();
+    // … which is logged by the next start, and counts as a crash. Once user.db is open.
+    static void TellHowLastRunEnded();
+
     // Those of the daily logs that begin on this day or later.
     static std::vector<std::string> FilterFilesByTargetDateTime(
         LocalDateTime targetDate, const std::vector<std::string>& paths);
