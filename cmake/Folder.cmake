@@ -48,11 +48,13 @@ function(folder_target out name)
     set(${out} ${target} PARENT_SCOPE)
 endfunction()
 
-# The sources of a folder below a directory. Folders within it that stand higher in the list have their own library.
+file(STRINGS ${PROJECT_SOURCE_DIR}/src/CMakeLists.txt FOLDERS REGEX "^folder\\(")
+list(TRANSFORM FOLDERS REPLACE "^folder\\(([^ )]+).*" "\\1")
+
+# The sources of a folder below a directory. Folders within it that are listed have their own library.
 function(folder_sources out directory name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${directory}/${name}/*.cpp)
-    get_property(above GLOBAL PROPERTY FOLDERS)
-    foreach(folder ${above})
+    foreach(folder ${FOLDERS})
         if(folder MATCHES "^${name}/")
             list(FILTER sources EXCLUDE REGEX "^${directory}/${folder}/")
         endif()
@@ -186,7 +188,6 @@ function(folder name)
         target_link_libraries(fuzz_${target} PRIVATE ${target})
         target_link_options(fuzz_${target} PRIVATE -fsanitize=fuzzer)
     endif()
-    set_property(GLOBAL APPEND PROPERTY FOLDERS ${name})
 endfunction()
 
 # A program from the sources of one folder, or from one file.
