@@ -108,8 +108,10 @@ int SavePictures(HostSetup& setup, const Options& options)
     // A process has one stage at a time: there is one for each core, and each starts the next.
     const unsigned shares = options.Names.size() == 1 ? 1 : std::max(1u, std::thread::hardware_concurrency());
     unsigned share = 0;
-    while (share + 1 < shares && fork() == 0)
+    pid_t next = 0;
+    while (share + 1 < shares && (next = fork()) == 0)
         ++share;
+    const unsigned lastShare = next < 0 ? shares - 1 : share; // who can't start another one does its work, too
 
     if (setup.Folders.Data.empty())
         setup.Folders.Data = "build/pictures/data/" + std::to_string(share);
@@ -120,7 +122,9 @@ int SavePictures(HostSetup& setup, const Options& options)
     if (options.Screen)
         sizes = { *options.Screen };
     bool done = true;
-    for (size_t i = share; i < names.size(); i += shares) {
+    for (size_t i = 0; i < names.size(); ++i) {
+        if (i % shares < share || i % shares > lastShare)
+            continue;
         done &= std::all_of(
             sizes.begin(), sizes.end(), [&](Size size) { return SavePicture(setup, options, names[i], size); });
     }
