@@ -14,6 +14,7 @@
 #include "client/report/BugReporter.h"
 #include "engine/basics/Numbers.h"
 #include "engine/device/HostSetup.h"
+#include "engine/files/Files.h"
 #include "engine/sound/Mixer.h"
 #include "engine/view/ScreenInfo.h"
 #include "engine/web/WebRequest.h"
@@ -175,6 +176,11 @@ int main(int count, char** arguments)
         if (!options) {
             fprintf(stderr, "%s%s", kHelp, HostSetup::kOptions);
             return 2;
+        }
+        if (!Files::Exists(setup.Folders.Shipped)) {
+            fprintf(stderr, "There is no content in \"%s\": ./run makes it and starts the game, from any folder.\n",
+                setup.Folders.Shipped.c_str());
+            return 1;
         }
         const int result = options->TakesPicture ? SavePictures(setup, *options) : Play(setup, *options);
         WebRequest::StopAll();
