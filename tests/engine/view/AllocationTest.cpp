@@ -3,7 +3,7 @@
 
 #include "DrawTest.h"
 
-#if !__has_feature(address_sanitizer) // which counts for itself
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer) // they bring their own operators
 
 // Frames are made again and again: once warm, they take no memory.
 static thread_local int s_allocations = 0; // others may still put away what they did for the first frame
