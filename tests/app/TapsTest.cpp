@@ -2,6 +2,7 @@
 #include "client/login/GameLogin.h"
 #include "client/player/MyProfile.h"
 #include "client/player/MyUserData.h"
+#include "data/texts/TextId.h"
 #include "engine/host/DesktopHost.h"
 #include "engine/view/Button.h"
 #include "engine/view/TextField.h"
@@ -241,7 +242,8 @@ TEST_F(TapsTest, InTheMenuEachEnds)
                 client.PressBack(); // the offer for the first purchase
             },
             [this] { client.Tap(Part(PopupType::Shop, "contents/cash").GetComponentBelow<BuyChipSlot>()->Object()); } },
-        { "HoldemTableSummaryList", [] {}, [this] { client.Tap("tiles/tables"); } },
+        { "HoldemTableSummaryList", [] {}, [this] { client.Tap("tiles/tables"); }, [] { return ""; },
+            [] { return Client::IsOpen(PopupType::MsgOk) || Client::FindText(Text(TextId::ListNotLoaded)); } },
         { "LinkFacebook", becomeGuest, [this] { client.Tap("bottom/loginWithFacebookButton"); }, [] { return ""; },
             [] {
                 return Client::IsOpen(PopupType::MsgOk)
