@@ -118,6 +118,9 @@ TEST_F(FriendsTest, ANewPlayerFindsAFriendAndWritesWithHim)
     }
     EXPECT_THAT(sent, testing::ElementsAre("Are you there?", "And", "안녕"));
 
+    // Each is answered. A letter that came later would open the conversation anew.
+    ASSERT_TRUE(client.WaitFor(
+        [&] { return mail.getMessages(mail.currentUser()->OtherUniqueID)->MessageInfoList.size() == 6; }));
     client.TapIn(PopupType::Friend, "message/delete");
     client.Step(0.5);
     EXPECT_EQ(mail.users().size(), 1u) << "the welcome is still there";
