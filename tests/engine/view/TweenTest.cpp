@@ -205,6 +205,18 @@ TEST_F(TweenTest, ObjectFilesSetAndBindTweens)
     EXPECT_EQ(toast.GetComponent<Widget>()->Width(), 100);
 }
 
+TEST_F(TweenTest, ABreathMayTakeSteps)
+{
+    RegisterView(app.ComponentTypes);
+    const SceneObject& light = Load(R"(<object><Widget/><TweenAlpha from="0" to="1" steps="4"/></object>)");
+    std::set<float> seen;
+    for (int frame = 0; frame < 60; ++frame) {
+        app.StepFrame();
+        seen.insert(light.GetComponent<Widget>()->Alpha());
+    }
+    EXPECT_EQ(seen, (std::set { 0.0f, 0.25f, 0.5f, 0.75f, 1.0f }));
+}
+
 TEST_F(TweenTest, TheFirstPictureShowsTheStart)
 {
     float drawn = -1;
