@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <mutex>
 
+#include "engine/basics/EnumNames.h"
 #include "engine/core/App.h"
 #include "engine/device/Desktop.h"
 #include "engine/device/HostSetup.h"
@@ -62,3 +63,11 @@ private:
     std::vector<std::string> _exceptions;
     int _listener;
 };
+
+// Failed comparisons name what they compare.
+template <class E>
+requires std::is_enum_v<E>
+void PrintTo(const E& value, std::ostream* out) { *out << EnumName(value); }
+template <class T>
+requires requires(const T& value) { value.ToString(); }
+void PrintTo(const T& value, std::ostream* out) { *out << value.ToString(); }
