@@ -461,6 +461,10 @@ TEST_F(PlayTest, AHandIsPlayedToItsEnd)
 
     while (!client.IsOpen(PopupType::TopMsgYesNo)) // an offer of chips may lie before the question
         client.PressBack();
+    client.TapText("No");
+    client.Step(3);
+    EXPECT_TRUE(tables->GetCurrentTableCtrler());
+    client.PressBack();
     client.TapText("Yes");
     EXPECT_TRUE(client.WaitForMenu());
     EXPECT_FALSE(tables->GetCurrentTableCtrler());

@@ -163,6 +163,7 @@ TEST_F(SlotMachineTest, EverySpinIsPaidToTheChip)
     player.Press("betButton");
     EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
     EXPECT_EQ(player.Bankroll(), chips -= 200);
+    EXPECT_FALSE(player.FindText("$1,200")) << "the last win";
     player.Servers.Play().StopReels({ 1, 2, 3 });
     player.Press("maxbetButton");
     player.Press("maxbetButton");
@@ -184,6 +185,11 @@ TEST_F(SlotMachineTest, EverySpinIsPaidToTheChip)
     player.Step(1);
     EXPECT_TRUE(IsReady());
     EXPECT_EQ(player.Bankroll(), chips);
+
+    // Each level begins with its own lowest bet.
+    Game().minBet02Click();
+    EXPECT_TRUE(player.Spin({ 1, 2, 3 }));
+    EXPECT_EQ(player.Bankroll(), chips - 1000);
 }
 
 TEST_F(SlotMachineTest, WhoCannotSpinLearnsWhyAndMayTryAgain)

@@ -100,6 +100,7 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
             "Back at noon.", [&] { servers.Web().Answer("/status", { .Body = " OK\n" }); } },
     };
     LogIn();
+    const uint64_t player = MyUserData::Instance()->playerUid();
     for (const Case& one : cases) {
         SCOPED_TRACE(one.Name);
         one.Prepare();
@@ -113,6 +114,7 @@ TEST_F(LoginTest, EachFailureIsToldAndCanBeRetried)
         log.Take();
         TapOk();
         EXPECT_TRUE(IsLoggedIn());
+        EXPECT_EQ(MyUserData::Instance()->playerUid(), player) << "no failure costs an account";
         EXPECT_EQ(Question(), "");
         Step(1);
         EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("Start Login Transaction")).Times(1));

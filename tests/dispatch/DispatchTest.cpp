@@ -5,11 +5,15 @@
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
+#include "dispatch/GamePacketDispatcher.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "lobby/TableListAnswers.h"
+#include "net/CommandTable.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/Command.h"
 #include "protocol/GameTypes.h"
+#include "protocol/MessageTypes.h"
 #include "social/MailBoxManager.h"
 #include "social/SocialAnswers.h"
 #include "table/guide/RangeAnswers.h"
@@ -227,5 +231,27 @@ TEST_F(DispatchTest, NewMailIsCounted)
     EXPECT_EQ(raised, 1);
     mail->SetMailInfoCount();
     EXPECT_EQ(mail->_mailBoxInfo.TotalNewCount, 9);
+}
+
+// One without a handler would be dropped for ever.
+TEST_F(DispatchTest, EverythingThatServersSendHasAHandler)
+{
+    const std::set<std::string_view> others { // the login's and an event's own
+        "Response::ServerInfo", "Response::CreateAccount", "Response::LoginAccount", "Response::LinkAccount",
+        "Response::LoginHoldemGame", "Notify::HoldemPlayTableList", "Response::EventFirstPurchaseBonusInfo",
+        // video poker's, while it is open
+        "Response::LoadJacksOrBetter", "Response::DealJacksOrBetter", "Response::DrawJacksOrBetter",
+        "Response::PlayDoubleUpJacksOrBetter", "Response::SelectDoubleUpJacksOrBetter",
+        // of requests that the client doesn't send, and what it doesn't show
+        "Response::CreatePelnarAccount", "Response::GameServerList", "Response::CheckDailyLoginInARowEvent",
+        "Response::SaveProfileMemo", "Response::SendChipMail", "Notify::InviteFriendMailCountInfo",
+        "Response::ChangeChannel", "Response::ChangeChannelToFriend"
+    };
+    GamePacketDispatcher::Init(Make("<object/>").AddComponent<NetworkPacketDispatcherHandler>());
+    const auto& handlers = Kuv::Net::CommandTable::CommandTable_();
+    for (const MessageType& type : AllMessageTypes()) {
+        if (type.Wire && type.Wire->Kind != Category::REQUEST && !others.contains(type.Name))
+            EXPECT_TRUE(handlers.TryGetValue(Kuv::Net::CmdCategory::DEFAULT, uint32_t(type.Wire->Number))) << type.Name;
+    }
 }
 } // namespace

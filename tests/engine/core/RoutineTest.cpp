@@ -260,6 +260,20 @@ TEST_F(RoutineTest, AdvancedByHandAndDrivenToItsEnd)
     EXPECT_THROW(Routine::RunToEnd(speaker.AfterSeconds(5)), std::runtime_error);
 }
 
+TEST_F(RoutineTest, EndsWithTheObjectWhoseMethodItRuns)
+{
+    Speaker& other = SceneObject::Create("other").AddComponent<Speaker>();
+    const RoutineHandle run = speaker.StartRoutine(other.Say("a", 4));
+    app.StepFrame();
+    EngineLog::SetConsole(false);
+    other.Object().Destroy();
+    for (int frame = 0; frame < 5; ++frame)
+        app.StepFrame();
+    EngineLog::SetConsole(true);
+    EXPECT_FALSE(run);
+    EXPECT_EQ(Said(), "a1 ");
+}
+
 TEST_F(RoutineTest, AMillionInlineEndsInOneStep)
 {
     struct Deep : Component {

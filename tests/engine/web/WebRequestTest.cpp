@@ -111,8 +111,12 @@ TEST_F(WebRequestTest, ASilentTransferFails)
     WebRequest::SetUp({ .LongestSilence = 200ms });
     _server.Answer("/never", { .Body = "late", .Delay = 60s });
     _server.Answer("/stalls", { .Body = std::string(1000, 'x'), .PieceSize = 500, .PieceDelay = 60s });
-    const WebRequest never(_server.Address("/never")), stalls(_server.Address("/stalls"));
+    _server.Answer("/slow", { .Body = std::string(1000, 'x'), .PieceSize = 100, .PieceDelay = 50ms });
+    const WebRequest never(_server.Address("/never")), stalls(_server.Address("/stalls")),
+        slow(_server.Address("/slow"));
     WebRequest::SetUp({});
+    Finish(slow);
+    EXPECT_EQ(slow.Error(), "") << "it never stood still";
     for (const WebRequest* const request : { &never, &stalls }) {
         Finish(*request);
         EXPECT_EQ(request->Error(), "The server did not answer in time");

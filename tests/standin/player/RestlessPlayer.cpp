@@ -6,6 +6,8 @@
 #include "base/scene/SceneManager.h"
 #include "client/GameClient.h"
 #include "client/login/GameLogin.h"
+#include "data/GameScript.h"
+#include "data/tables/GameTableScript.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Log.h"
 #include "engine/basics/Numbers.h"
@@ -304,10 +306,26 @@ static std::string DifferenceAt(
     return difference;
 }
 
+// The seat at which the dealer's button lies.
+static std::string ShownDealer(const TableUI& view)
+{
+    const SceneObject& button = *view.FindPart("table/dealerbtn");
+    const int seats = view.game()->maxPlayers();
+    for (int seat = 0; seat < seats && button.IsActive(); ++seat) {
+        const auto place =
+            GameScript::gameTableData->TryGetButtonData(view.tableUIID(), seats, view.GetPlayerUI(seat)->uiIndex());
+        if ((place->pos - button.LocalPosition()).Length() < 1)
+            return std::to_string(seat);
+    }
+    return "";
+}
+
 static std::string Difference(const TableUI& view, const Notify::HoldemTablePlayData& table)
 {
     std::string difference =
         Compare("pot", Shown(*view.FindPart("table/pot"), "amount"), Chips(table.TablePotAmountMoney));
+    if (view.GetPlayerUI(table.TablePosition.Dealer))
+        difference += Compare("dealer", ShownDealer(view), std::to_string(table.TablePosition.Dealer));
     const std::string dealt = table.TableCommunityCards.value_or("");
     const auto board = SplitDroppingEmpty(dealt, " ");
     for (size_t i = 0; i < 5; ++i) {

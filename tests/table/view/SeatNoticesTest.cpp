@@ -63,3 +63,22 @@ TEST_F(SeatNoticesTest, TheDealersWelcomeLiesOverNothingThatIsOpen)
     Step(3);
     EXPECT_FALSE(IsOpen(PopupType::DealerGuide));
 }
+
+TEST_F(SeatNoticesTest, TheOfferStaysWhenSomebodyElseBuysChips)
+{
+    data.PlayersData.Add({ .PlayerUid = kMe, .SeatNumber = 2, .PlayerState = uint16_t(PlayerState::Standby) });
+    data.PlayersData.Add(
+        { .PlayerUid = 5, .SeatNumber = 3, .PlayerState = uint16_t(PlayerState::Play), .StackMoney = 900 });
+    GamePacketDispatcher_Notify::GameTablePlayData(data);
+    Step(3);
+    const auto buy = [](int32_t seat, uint64_t player) {
+        GamePacketDispatcher_Notify::GameExchangePlayer(
+            { .TableNumber = 7, .SeatNumber = seat, .PlayerUid = player, .StackMoney = 1500 });
+    };
+    buy(3, 5);
+    Step(1);
+    EXPECT_TRUE(IsOpen(PopupType::Buyin));
+    buy(2, kMe);
+    Step(1);
+    EXPECT_FALSE(IsOpen(PopupType::Buyin));
+}

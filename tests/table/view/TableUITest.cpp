@@ -467,3 +467,51 @@ TEST_F(TableUITest, ThePlayersOwnWinIsNamedOnTheBannerOnly)
     table->ChangePlayerState({}); // whatever comes now doesn't bring the hint back
     EXPECT_FALSE(hint.IsActive());
 }
+
+TEST_F(TableUITest, ARaiseGoesFromTheLeastToWhatAnotherCanMatch)
+{
+    struct {
+        uint64_t Stack, Bet;
+        PlayerPlayState State;
+    } const players[] = { { 5000, 100, PlayerPlayState::Play }, { 2000, 200, PlayerPlayState::Play },
+        { 800, 200, PlayerPlayState::Play }, { 9000, 0, PlayerPlayState::Fold } };
+    for (size_t i = 0; i < std::size(players); ++i) {
+        Struct::PlayerData& player = (*snapshot.PlayersData)[i];
+        player.StackMoney = players[i].Stack;
+        player.BetMoney = players[i].Bet;
+        player.PlayState = uint16_t(players[i].State);
+    }
+    snapshot.HighestBetMoney = 200;
+    snapshot.TableBlindMoney = { 50, 100 };
+    LogWriter::CanLogDebug(true);
+    log.Take();
+    table->UpdateTablePlayData(snapshot);
+    LogWriter::CanLogDebug(false);
+    EXPECT_THAT(
+        log.Take(), testing::Contains(testing::HasSubstr("bettableLowestMoney=200, _bettableHighestMoney=2100")));
+}
+
+TEST_F(TableUITest, EachPotLeavesTheOthersOnTheTable)
+{
+    Notify::GameRoundResult result;
+    result.RoundResult.Add({ .SeatNumber = 2, .Ranking = 1, .PotMoney = 1000 });
+    result.RoundResult.Add({ .SeatNumber = 1, .Ranking = 2, .PotMoney = 500 });
+    table->NotifyRoundResult(result);
+    Step(0.1f);
+    EXPECT_EQ(TextOf("table/pot/amount"), "$500");
+    EXPECT_TRUE(view->FindPart("table/pot")->IsActive());
+}
+
+// It is green in the first half of a turn.
+TEST_F(TableUITest, ARingShowsWhatIsLeftOfATurn)
+{
+    for (const auto& [left, isGreen] : { std::pair(9000, true), { 3000, false } }) {
+        table->BeginBetting({ .TableNumber = 7,
+            .CurrentBettingSeatNumber = 1,
+            .CurrentBettingRemainingMillisec = left,
+            .BettingLimitMillisec = 12000 });
+        Step(0.1f);
+        const SceneObject& seat = view->GetPlayerUI(1)->playerFrame()->Object();
+        EXPECT_EQ(seat.FindPart<Sprite>("frame/gauge")->GetColour().R < 1, isGreen) << left;
+    }
+}
