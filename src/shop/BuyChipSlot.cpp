@@ -10,6 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Picture.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/TouchMute.h"
 #include "shop/ItemPicture.h"
 #include "shop/ShopPopup.h"
 
@@ -56,6 +57,7 @@ void BuyChipSlot::ShowValue(const char* part, const std::string& value, const st
 
 void BuyChipSlot::OnClickSlot()
 {
+    TouchMute::Briefly(Object()); // a double tap buys one
     ShopProductManager::Instance()->BuyCashProduct(_storeProductIndex, &ShopPopup::OnCashBuyCallback);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/TouchMute.h"
 #include "protocol/GameTypes.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ItemPicture.h"
@@ -102,6 +103,7 @@ void BuyChipsGuidePopup::OnBuyRecommend()
 {
     if (_storeProductIdx.empty())
         return;
+    TouchMute::Briefly(*FindPart("recommendBtn")); // a double tap buys one
     using BuyState = ShopProductManager::CashProductBuyState;
     // The player hears of it even when this pop-up has gone with its table.
     const auto onResult = [guide = Ref(this)](const std::string& storeProductIdx, BuyState state) {
