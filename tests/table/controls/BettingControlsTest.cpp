@@ -209,6 +209,41 @@ TEST_F(BettingControlsTest, WhoTapsWhileAButtonChangesDoesNotPay)
     EXPECT_THAT(TakeCommands(), ElementsAre("Call 400"));
 }
 
+// The server answers at once, and what he may choose ahead comes up under the finger.
+TEST_F(BettingControlsTest, TwoTapsOnAButtonAreOneAction)
+{
+    static const struct {
+        const char *Button, *Command;
+        uint64_t Highest, Stack;
+    } kCases[] = {
+        { "fold", "Fold 0", 200, 900 },
+        { "call", "Call 200", 200, 900 },
+        { "check", "Check 0", 0, 900 },
+        { "allin", "Allin 150", 200, 150 },
+    };
+    for (const auto& [width, height] : { std::pair(1280, 720), { 1024, 768 } }) {
+        ScreenInfo::SetSize(width, height);
+        for (const auto& [name, command, highest, stack] : kCases) {
+            for (const float end : { -0.45f, 0.45f }) {
+                for (const float wait : { 0.2f, 0.4f }) {
+                    Bets(highest, 0, stack);
+                    Show(true);
+                    const SceneObject& button = Part(std::string("active/") + name);
+                    const Vector3 there { end * float(button.GetComponent<Widget>()->Width()), 0 };
+                    const Vector2 place = Camera::ForLayer(button.Layer())->ToScreen(button.ToWorld(there)).XY();
+                    finger.Tap(place);
+                    controls->Show(true, false);
+                    Step(wait);
+                    finger.Tap(place);
+                    Step(1);
+                    Show(true);
+                    EXPECT_THAT(TakeCommands(), ElementsAre(command)) << end << " after " << wait << " s";
+                }
+            }
+        }
+    }
+}
+
 TEST_F(BettingControlsTest, AFingerOnButtonsThatLeaveDoesNothingInTheNextTurn)
 {
     Bets(300, 100, 900);
