@@ -57,6 +57,15 @@ TEST_F(TutorialPlayTest, ANewGuestIsLedToHisFirstTable)
     EXPECT_FALSE(IsDone("tables"));
 }
 
+TEST_F(TutorialPlayTest, PagesTurnAsFastAsThePlayerTaps)
+{
+    for (int i = 0; i < 2; ++i) {
+        client.Finger().Tap({ 640, 600 });
+        client.Step(0.15);
+    }
+    EXPECT_TRUE(client.FindText(kHands));
+}
+
 TEST_F(TutorialPlayTest, BeginsAnewWhenTheWindowTakesATabletsShape)
 {
     TapAnywhere();
