@@ -19,7 +19,7 @@
 //   TEST_F(GameTest, LogoLeaves)
 //   {
 //       SceneObject& logo = Make("builtin/logo");
-//       finger.Tap(*logo.Find("UI Root/close"));
+//       finger.Tap(*logo.FindPart("UI Root/close"));
 //       Step(0.5f);
 class GameTest : public testing::Test {
 protected:

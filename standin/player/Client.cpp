@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "base/scene/ApplicationManager.h"
+#include "engine/basics/EnumNames.h"
 #include "engine/files/Files.h"
 #include "engine/view/Label.h"
 #include "engine/web/WebRequest.h"
@@ -82,9 +83,18 @@ void Client::Step(double seconds)
     _stage.Window.Draw();
 }
 
-void Client::TapBanner() { _finger.Tap(*App::Get().FindObject("/billboard/banner")); }
+static SceneObject& ObjectAt(const std::string& path)
+{
+    if (SceneObject* const object = App::Get().FindObject(path))
+        return *object;
+    throw std::runtime_error("there is no " + path);
+}
 
-void Client::Tap(const std::string& path) { Tap(*App::Get().FindObject("/mainmenu/UI Root/" + path)); }
+static SceneObject& Menu() { return ObjectAt("/mainmenu/UI Root"); }
+
+void Client::TapBanner() { _finger.Tap(ObjectAt("/billboard/banner")); }
+
+void Client::Tap(const std::string& path) { Tap(*Menu().FindPart(path)); }
 
 void Client::Tap(const SceneObject& part)
 {
@@ -92,10 +102,14 @@ void Client::Tap(const SceneObject& part)
     Step(1);
 }
 
-void Client::TapIn(PopupType popup, const std::string& path)
+IPopup& Client::Opened(PopupType popup)
 {
-    Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup)->Object().FindPart(path));
+    if (IPopup* const opened = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup))
+        return *opened;
+    throw std::runtime_error(EnumName(popup) + " is not open");
 }
+
+void Client::TapIn(PopupType popup, const std::string& path) { Tap(*Opened(popup).FindPart(path)); }
 
 std::string Client::TextIn(PopupType popup, const std::string& path)
 {
@@ -133,14 +147,11 @@ void Client::Pause(double seconds)
 
 bool Client::CanTouch(const std::string& path)
 {
-    const SceneObject* const part = App::Get().FindObject("/mainmenu/UI Root/" + path);
-    return ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(*part)) == part;
+    const SceneObject& part = *Menu().FindPart(path);
+    return ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(part)) == &part;
 }
 
-const std::string& Client::Text(const std::string& path)
-{
-    return App::Get().FindObject("/mainmenu/UI Root/" + path)->GetComponent<Label>()->Text();
-}
+const std::string& Client::Text(const std::string& path) { return Menu().FindPart<Label>(path)->Text(); }
 
 bool Client::IsOpen(PopupType popup) { return PopupManager::Instance()->IsOpenedPopupAllTargets(popup, false); }
 

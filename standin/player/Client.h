@@ -9,6 +9,8 @@
 #include "standin/web/WebServer.h"
 #include "ui/popup/PopupType.h"
 
+class IPopup;
+
 // The whole client, as a player starts it, with servers of its own, for tests and measurements. It needs the packed
 // content. A folder keeps what both know for the next start.
 class Client {
@@ -33,8 +35,10 @@ public:
     void Tap(const SceneObject& part);
     static bool CanTouch(const std::string& path);
     static const std::string& Text(const std::string& path);
+    // The first one of this type, at whichever table. These throw when there is none, as they do for missing parts.
+    static IPopup& Opened(PopupType popup);
     void TapIn(PopupType popup, const std::string& path);
-    // In the first one of this type that is open, at whichever table.
+    // Empty when there is none.
     static std::string TextIn(PopupType popup, const std::string& path);
     static bool IsOpen(PopupType popup);
     // Whatever shows this text; none when nothing does.

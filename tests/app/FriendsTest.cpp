@@ -28,10 +28,7 @@ class FriendsTest : public testing::Test {
 protected:
     FriendsTest() { EXPECT_TRUE(client.WaitForMenu()); }
 
-    static SceneObject& Part(const std::string& path)
-    {
-        return *PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::Friend)->FindPart(path);
-    }
+    static SceneObject& Part(const std::string& path) { return *Client::Opened(PopupType::Friend).FindPart(path); }
     void Type(const std::string& field, const char* text)
     {
         client.TapIn(PopupType::Friend, field);

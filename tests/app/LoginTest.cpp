@@ -79,7 +79,7 @@ protected:
     void TapOk()
     {
         Step(0.5f);
-        finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Object().Find("ok"));
+        finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Object().FindPart("ok"));
     }
 
     const std::string content = setup.Folders.Data + "-server";
@@ -127,7 +127,7 @@ TEST_F(WholeLoginTest, AnOldVersionGetsNoFurtherThanTheStore)
     servers.Login().Refuse(ResultCode::InvalidVersion);
     Start();
     ASSERT_TRUE(notice());
-    finger.Tap(*notice()->Object().Find("ok"));
+    finger.Tap(*notice()->Object().FindPart("ok"));
     Step(1);
     EXPECT_THAT(desktop.OpenedPages(), testing::SizeIs(1));
     ASSERT_TRUE(notice()) << "when the player comes back";
@@ -151,11 +151,11 @@ TEST_F(WholeLoginTest, DevelopersReadTheLogOnTheScreen)
     setup.IsForDeveloper = true;
     ASSERT_TRUE(Start());
     Step(1);
-    finger.Tap(*UIManager::Instance()->commonLayer()->Find("developer_buttons/log"));
+    finger.Tap(*UIManager::Instance()->commonLayer()->FindPart("developer_buttons/log"));
     Step(1);
     const IPopup* const console = PopupManager::Instance()->GetOpenedFirstPopup(PopupType::DebugConsole);
     ASSERT_TRUE(console);
-    const TextLog& lines = *console->Object().Find<TextLog>("textArea");
+    const TextLog& lines = *console->Object().FindPart<TextLog>("textArea");
     std::string log;
     for (int i = 0; i < lines.Count(); ++i)
         log += lines.TextAt(i) + "\n";

@@ -54,10 +54,7 @@ protected:
         const auto* const field = part->GetComponent<TextField>();
         return field ? field->Value() : part->GetComponent<Label>()->Text();
     }
-    static SceneObject* Part(PopupType popup, const std::string& path)
-    {
-        return PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup)->FindPart(path);
-    }
+    static SceneObject* Part(PopupType popup, const std::string& path) { return Client::Opened(popup).FindPart(path); }
     static void Type(PopupType popup, const char* path, const char* text)
     {
         Part(popup, path)->GetComponent<TextField>()->SetValue(text);

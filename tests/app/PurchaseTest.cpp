@@ -100,7 +100,7 @@ protected:
         else if (word == "pause") // long enough for a new login
             _client->Pause(120);
         else if (word == "ok")
-            PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Close();
+            Client::Opened(PopupType::MsgOk).Close();
         else if (word == "restart")
             Start();
         else if (word == "restartPaid")
@@ -152,7 +152,7 @@ private:
         });
         const auto note = [this](IPopup& popup) {
             if (popup.popupType() == PopupType::MsgOk)
-                _messages.push_back(popup.Object().Find<Label>("msg")->Text());
+                _messages.push_back(popup.Object().FindPart<Label>("msg")->Text());
         };
         PopupManager::Instance()->onOpened.Add(note);
         if (IPopup* const open = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk))

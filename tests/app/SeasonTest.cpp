@@ -59,13 +59,13 @@ TEST_F(SeasonTest, WhoStaysAwayAnHourIsRewarded)
     EXPECT_FALSE(client->IsOpen(PopupType::EventDoOverAgain));
     EXPECT_TRUE(client->IsOpen(PopupType::Toast));
     EXPECT_TRUE(plate.IsActive());
-    EXPECT_FALSE(plate.Find("plate/dooveragain_reward")->IsActive());
+    EXPECT_FALSE(plate.FindPart("plate/dooveragain_reward")->IsActive());
 
     const Money chips = MyUserData::Instance()->bankroll();
     App::Get().StepFrame(3600);
-    EXPECT_TRUE(client->WaitFor([&] { return plate.Find("plate/dooveragain_reward")->IsActive(); }));
+    EXPECT_TRUE(client->WaitFor([&] { return plate.FindPart("plate/dooveragain_reward")->IsActive(); }));
     client->Step(1);
-    ScriptedFinger().Tap(*plate.Find("plate/dooveragain_reward/claim"));
+    ScriptedFinger().Tap(*plate.FindPart("plate/dooveragain_reward/claim"));
     client->Step(1);
     EXPECT_FALSE(plate.IsActive());
     EXPECT_EQ(MyUserData::Instance()->bankroll(), chips + 10'000);
@@ -100,7 +100,7 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
         client->Step(3);
     };
     play(3);
-    ScriptedFinger().Tap(*plate.Find("valentines_info"));
+    ScriptedFinger().Tap(*plate.FindPart("valentines_info"));
     ASSERT_TRUE(WaitForPopup(PopupType::ValentinesDay));
     client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_off");
     EXPECT_TRUE(client->IsOpen(PopupType::MsgYesNo));

@@ -321,7 +321,7 @@ TEST_F(ShopTest, APurchaseIsToldOfWhenItsTableHasGone)
     client->Step(2);
     client->TapIn(PopupType::BuyChipsGuide, "recommendBtn");
     client->Step(1);
-    PopupManager::Instance()->GetOpenedFirstPopup(PopupType::BuyChipsGuide)->Object().Destroy();
+    Client::Opened(PopupType::BuyChipsGuide).Object().Destroy();
     client->Step(1);
     host.RaiseEvent("billing_in_app_billing_response", { { "type", "inAppBillingFailure" }, { "errMsg", "no" } });
     client->Step(1);

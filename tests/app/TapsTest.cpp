@@ -50,10 +50,7 @@ protected:
         std::function<bool()> IsTold = [] { return Client::IsOpen(PopupType::MsgOk); };
     };
 
-    static SceneObject& Part(PopupType popup, const std::string& path)
-    {
-        return *PopupManager::Instance()->GetOpenedFirstPopupAllTargets(popup)->FindPart(path);
-    }
+    static SceneObject& Part(PopupType popup, const std::string& path) { return *Client::Opened(popup).FindPart(path); }
     static std::string ValueIn(PopupType popup, const std::string& path)
     {
         return Part(popup, path).GetComponent<TextField>()->Value();

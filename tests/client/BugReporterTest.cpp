@@ -145,8 +145,8 @@ TEST_F(CrashTest, EveryCrashEndsInTheLogAndInAReportWithoutSecrets)
 
         IPopup* question = manager->GetOpenedFirstPopup(PopupType::BugReport);
         ASSERT_TRUE(question);
-        EXPECT_EQ(question->Object().Find<Label>("title")->Text(), "Sorry about that!");
-        finger.Tap(*question->Object().Find("yes"));
+        EXPECT_EQ(question->Object().FindPart<Label>("title")->Text(), "Sorry about that!");
+        finger.Tap(*question->Object().FindPart("yes"));
         Step(1);
         EXPECT_EQ(Option::GetValue("is_crashed_last_app_state"), "False");
         EXPECT_FALSE(ui->IsOpenedPopupCommon(PopupType::BugReport, true));
@@ -175,7 +175,7 @@ TEST_F(CrashTest, AFaultInEachFrameIsAskedAboutOnce)
     const auto answerNo = [this] {
         IPopup* const question = manager->GetOpenedFirstPopup(PopupType::BugReport);
         ASSERT_TRUE(question);
-        finger.Tap(*question->Object().Find("no"));
+        finger.Tap(*question->Object().FindPart("no"));
     };
     for (int second = 0; second < 6; ++second) {
         Step(1);
@@ -237,9 +237,9 @@ TEST_F(CrashTest, ARefusedReportStays)
     SceneObject& buttons = SceneObject::Create();
     buttons.AddComponent<DebugControlHandler>().OnSendTodayLog();
     Step(0.5f);
-    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().Find("yes"));
+    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().FindPart("yes"));
     Step(1);
-    EXPECT_EQ(manager->GetOpenedFirstPopup(PopupType::MsgOk)->Object().Find<Label>("msg")->Text(),
+    EXPECT_EQ(manager->GetOpenedFirstPopup(PopupType::MsgOk)->Object().FindPart<Label>("msg")->Text(),
         "Failed sending Today log");
     EXPECT_THAT(log.Take(), Contains("[Info] [BugReporter] Failed sending log file: HTTP 500"));
     server.Answer("/report", { .Body = "thanks" });
@@ -259,7 +259,7 @@ TEST_F(CrashTest, TheNextStartAsksOnce)
     ui->CloseAllPopups(true, false); // as a login does that ends while it loads
     Step(0.5f);
     ASSERT_EQ(manager->GetOpenedCount(PopupType::BugReport, true), 1);
-    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::BugReport)->Object().Find("no"));
+    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::BugReport)->Object().FindPart("no"));
     Step(0.5f);
     reporter->TryToReport();
     Step(0.5f);
@@ -312,18 +312,18 @@ TEST_F(CrashTest, TheConsoleShowsAndCopiesLines)
     Step(0.5f);
     ASSERT_EQ(manager->GetOpenedCount(PopupType::DebugConsole, true), 1);
     SceneObject& console = manager->GetOpenedFirstPopup(PopupType::DebugConsole)->Object();
-    EXPECT_EQ(console.Find<TextLog>("textArea")->Count(), 120);
-    finger.Tap(*console.Find("bar/last"));
+    EXPECT_EQ(console.FindPart<TextLog>("textArea")->Count(), 120);
+    finger.Tap(*console.FindPart("bar/last"));
     Step(0.1f);
     EXPECT_THAT(desktop.Clipboard(), AllOf(StartsWith("line 71\n"), EndsWith("line 120\n")));
-    finger.Tap(*console.Find("bar/all"));
+    finger.Tap(*console.FindPart("bar/all"));
     Step(0.1f);
     EXPECT_THAT(desktop.Clipboard(), StartsWith("line 1\n"));
     // It hangs from the screen's upper edge.
-    const Rect& back = *Rect::Of(*console.Find("background"));
+    const Rect& back = *Rect::Of(*console.FindPart("background"));
     const Camera& camera = *Camera::ForLayer(console.Layer());
     EXPECT_NEAR(camera.ToScreen(back.WorldCorners()[1]).Y, 720, 1);
-    finger.Tap(*console.Find("bar/ok"));
+    finger.Tap(*console.FindPart("bar/ok"));
     Step(0.5f);
     EXPECT_FALSE(ui->IsOpenedPopupCommon(PopupType::DebugConsole, true));
 }
@@ -333,10 +333,10 @@ TEST_F(CrashTest, DevelopersSeeTheirServers)
     Option::SetValue("debug_login_ip", "10.0.0.1");
     Option::SetValue("debug_game_port", "4101");
     const Ref<IPopup> login = PopupTest::Open(PopupType::DebugLogin);
-    EXPECT_EQ(login->Object().Find<TextField>("loginIpInput")->Value(), "10.0.0.1");
-    EXPECT_EQ(login->Object().Find<TextField>("loginPortInput")->Value(), "");
-    EXPECT_EQ(login->Object().Find<TextField>("gamePortInput")->Value(), "4101");
-    finger.Tap(*login->Object().Find("done"));
+    EXPECT_EQ(login->Object().FindPart<TextField>("loginIpInput")->Value(), "10.0.0.1");
+    EXPECT_EQ(login->Object().FindPart<TextField>("loginPortInput")->Value(), "");
+    EXPECT_EQ(login->Object().FindPart<TextField>("gamePortInput")->Value(), "4101");
+    finger.Tap(*login->Object().FindPart("done"));
     Step(0.5f);
     EXPECT_FALSE(IsOpen(login));
 }

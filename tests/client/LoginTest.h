@@ -59,11 +59,11 @@ protected:
     {
         const IPopup* const box = manager->GetTopPopup(true);
         EXPECT_LE(manager->GetOpenedCountAllTargets(PopupType::None, true), 1);
-        return box ? box->Object().Find<Label>("msg")->Text() : "";
+        return box ? box->Object().FindPart<Label>("msg")->Text() : "";
     }
     void TapOk()
     {
-        finger.Tap(*manager->GetTopPopup(true)->Object().Find("ok"));
+        finger.Tap(*manager->GetTopPopup(true)->Object().FindPart("ok"));
         Step(0.5f);
     }
     static std::string SavedKey(const char* kind)

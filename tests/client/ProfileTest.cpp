@@ -268,7 +268,7 @@ TEST_F(ProfileTest, AButtonIsLockedUntilItsLevel)
     std::vector<bool> changes;
     object.GetComponent<ButtonLockerByLevel>()->onChanged = [&](bool isUnlocked) { changes.push_back(isUnlocked); };
     EXPECT_FALSE(button.IsEnabled());
-    EXPECT_EQ(object.Find<Label>("__locker__/Label")->Text(), "Lv.10");
+    EXPECT_EQ(object.FindPart<Label>("__locker__/Label")->Text(), "Lv.10");
     me->UpdateBankroll(1);
     EXPECT_EQ(object.Children().size(), 1u);
     me->UpdateLevelExp(0, 9, 1, 10);

@@ -46,7 +46,7 @@ protected:
     {
         Step(0.5f);
         const IPopup* const box = manager->GetTopPopup(true);
-        return box ? box->Object().Find<Label>("msg")->Text() : "";
+        return box ? box->Object().FindPart<Label>("msg")->Text() : "";
     }
     static std::string Text(int index) { return LanguageManager::Instance()->stringTable()->GetString(index); }
 
@@ -65,7 +65,7 @@ TEST_F(DispatchTest, RefusedSeatIsExplainedAndTheScreenGetsLightAgain)
         { ResultCode::InvalidSeat, 351 },
         { ResultCode(999), 117 },
     };
-    const Panel& dark = *ui->commonLayer()->Find<Panel>("sceneloading");
+    const Panel& dark = *ui->commonLayer()->FindPart<Panel>("sceneloading");
     const auto join = [&](Response::JoinGame message) {
         ui->sceneLoadingUI()->StartRoutine(ui->sceneLoadingUI()->BeginLoad("play_holdem"));
         Step(1);
@@ -150,9 +150,9 @@ TEST_F(DispatchTest, TablesGoToTheListThatIsOpen)
     EXPECT_THAT(answer(ResultCode::Fail),
         ElementsAre(
             "[Error] [Game] info HoldemTableSummaryList: Fail", "[Error] [Game] info HoldemTablePlayInfo: Fail"));
-    EXPECT_FALSE(list.Find("bottom/view")->IsActive());
+    EXPECT_FALSE(list.FindPart("bottom/view")->IsActive());
     answer(ResultCode::Success);
-    EXPECT_EQ(list.Find<Label>("bottom/view/startPos/0/table/nine/4/player_frame/chip")->Text(), "$1000");
+    EXPECT_EQ(list.FindPart<Label>("bottom/view/startPos/0/table/nine/4/player_frame/chip")->Text(), "$1000");
 }
 
 TEST_F(DispatchTest, AMaintenanceIsAnnounced)

@@ -25,8 +25,8 @@ struct DailyBonusPopupTest : PopupTest {
         for (const DailyBonusSlot* const slot : popup->Object().GetComponentsBelow<DailyBonusSlot>()) {
             for (const SceneObject* const look : slot->Object().Children()) {
                 if (look->IsActive())
-                    text =
-                        look->Find<Label>("badge/day")->Text() + " " + look->Find<Label>("money")->Text() + "\n" + text;
+                    text = look->FindPart<Label>("badge/day")->Text() + " " + look->FindPart<Label>("money")->Text()
+                        + "\n" + text;
             }
         }
         popup->Close();

@@ -19,10 +19,10 @@ struct PlayBonusTest : PopupTest {
     {
         std::string digits;
         for (const char* const digit : { "time/time1", "time/time2", "time/time3", "time/time4" })
-            digits += frame->Find<Sprite>(digit)->SpriteName();
+            digits += frame->FindPart<Sprite>(digit)->SpriteName();
         return digits;
     }
-    std::string Chips() { return frame->Find<Label>("chips/text")->Text(); }
+    std::string Chips() { return frame->FindPart<Label>("chips/text")->Text(); }
     Ref<EventTimeWinLoseBonusUI> widget;
     Ref<SceneObject> frame;
 };
@@ -41,10 +41,10 @@ TEST_F(PlayBonusTest, CountsDownAndWaitsForTheServer)
     EXPECT_EQ(Chips(), "$1M");
     Step(9);
     EXPECT_EQ(Time(), "0000");
-    EXPECT_FALSE(frame->Find("reward_button")->IsActive());
+    EXPECT_FALSE(frame->FindPart("reward_button")->IsActive());
     widget->SetActiveUI(true);
-    EXPECT_TRUE(frame->Find("reward_button")->IsActive());
-    EXPECT_FALSE(frame->Find("time")->IsActive());
+    EXPECT_TRUE(frame->FindPart("reward_button")->IsActive());
+    EXPECT_FALSE(frame->FindPart("time")->IsActive());
 }
 
 TEST_F(PlayBonusTest, TheSumChangesWhenTheChipsHaveArrived)
@@ -62,5 +62,5 @@ TEST_F(PlayBonusTest, TheSumChangesWhenTheChipsHaveArrived)
     widget->AddChips(Type::GameWin, 10, 220);
     widget->AddChips(Type::PlayTime, 0, 0);
     EXPECT_EQ(Chips(), "$0");
-    EXPECT_FALSE(widget->Object().Find("timewinlosebonus/chips/add_effect")->IsActive());
+    EXPECT_FALSE(widget->Object().FindPart("timewinlosebonus/chips/add_effect")->IsActive());
 }

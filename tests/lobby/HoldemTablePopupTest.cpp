@@ -55,10 +55,10 @@ protected:
     }
     void Tap(const char* path)
     {
-        finger.Tap(*popup->Object().Find(path));
+        finger.Tap(*popup->Object().FindPart(path));
         Step(0.1f);
     }
-    const std::string& Text(const std::string& path) { return popup->Object().Find<Label>(path)->Text(); }
+    const std::string& Text(const std::string& path) { return popup->Object().FindPart<Label>(path)->Text(); }
     HoldemTablePopup& List() { return static_cast<HoldemTablePopup&>(*popup); }
     // Tables 1, 2 … with so many players each.
     void Answer(std::initializer_list<int16_t> players, int16_t seats = 9, int16_t stake = 8)
@@ -104,7 +104,7 @@ TEST_F(HoldemTablePopupTest, SaysSoWhenTheTablesDontLoad)
 {
     const auto note = [this] {
         Step(0.1f);
-        const SceneObject& object = *popup->Object().Find("bottom/note");
+        const SceneObject& object = *popup->Object().FindPart("bottom/note");
         return object.IsActive() ? object.GetComponent<Label>()->Text() : "";
     };
     constexpr char kFailed[] = "This list didn't load. Please try again later.";
@@ -116,7 +116,7 @@ TEST_F(HoldemTablePopupTest, SaysSoWhenTheTablesDontLoad)
     EXPECT_EQ(note(), "") << "it is asked for again";
     Step(11);
     EXPECT_EQ(note(), kFailed);
-    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive());
+    EXPECT_FALSE(popup->Object().FindPart("bottom/back/loading")->IsActive());
     Answer({});
     EXPECT_EQ(note(), "No table is open at these stakes right now.");
     Answer({ 3 });
@@ -150,8 +150,8 @@ TEST_F(HoldemTablePopupTest, DoesNotWaitForAListThatNeverComes)
     Step(1);
     Tap("top/prev");
     Step(12);
-    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive());
-    EXPECT_TRUE(popup->Object().Find("bottom/note")->IsActive());
+    EXPECT_FALSE(popup->Object().FindPart("bottom/back/loading")->IsActive());
+    EXPECT_TRUE(popup->Object().FindPart("bottom/note")->IsActive());
 }
 
 TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
@@ -160,8 +160,8 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     servers.TakeReceived();
     Answer({ 3, 9, 5 });
     Step(0.1f);
-    EXPECT_FALSE(popup->Object().Find("bottom/back/loading")->IsActive()) << "each row tells that it loads";
-    EXPECT_TRUE(popup->Object().Find(Row(0, "loading"))->IsActiveInScene());
+    EXPECT_FALSE(popup->Object().FindPart("bottom/back/loading")->IsActive()) << "each row tells that it loads";
+    EXPECT_TRUE(popup->Object().FindPart(Row(0, "loading"))->IsActiveInScene());
     for (int row = 0; const char* const text : { "9/9  Fast", "5/9  Fast", "3/9  Fast" })
         EXPECT_EQ(Text(Row(row++, "nine/desc")), text);
     EXPECT_EQ(Text(Row(0, "nine/play/face/text")), "Watch") << "no seat is free";
@@ -181,19 +181,19 @@ TEST_F(HoldemTablePopupTest, ShowsTheBusiestTablesFirstAndWhoSitsThere)
     List().OnTablePlayInfo(players);
     EXPECT_EQ(Text(Row(2, "nine/totalStack")), "In play: 6K");
     EXPECT_EQ(Text(Row(2, "nine/4/player_frame/chip")), "$1.5K");
-    const SceneObject& seats = *popup->Object().Find(Row(2, "nine"));
+    const SceneObject& seats = *popup->Object().FindPart(Row(2, "nine"));
     EXPECT_EQ(seats.GetComponentsBelow<LobbyPlayerFrame>().size(), 3u);
-    EXPECT_FALSE(popup->Object().Find(Row(2, "loading"))->IsActive());
-    EXPECT_TRUE(popup->Object().Find(Row(1, "loading"))->IsActive());
+    EXPECT_FALSE(popup->Object().FindPart(Row(2, "loading"))->IsActive());
+    EXPECT_TRUE(popup->Object().FindPart(Row(1, "loading"))->IsActive());
 
     Answer({ 2 }, 5);
     EXPECT_EQ(Text(Row(0, "five/desc")), "2/5  Fast");
-    EXPECT_FALSE(popup->Object().Find(Row(0, "nine"))->IsActive());
+    EXPECT_FALSE(popup->Object().FindPart(Row(0, "nine"))->IsActive());
     log.Take();
     Answer({ 2 }, 6);
     EXPECT_THAT(log.Take(), Contains(HasSubstr("not supported Players in Lobby")));
     Answer({});
-    EXPECT_FALSE(popup->Object().Find("bottom/view")->IsActive());
+    EXPECT_FALSE(popup->Object().FindPart("bottom/view")->IsActive());
 }
 
 TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
@@ -234,7 +234,7 @@ TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
 TEST_F(HoldemTablePopupTest, NothingIsWaitedForThatTheServerRefuses)
 {
     OpenWith(1000);
-    const SceneObject& spinner = *popup->Object().Find("bottom/back/loading");
+    const SceneObject& spinner = *popup->Object().FindPart("bottom/back/loading");
     EXPECT_TRUE(spinner.IsActive());
     GamePacketDispatcher_Response::HoldemTableSummaryList({ .Result = int16_t(ResultCode::InvalidParam) });
     EXPECT_FALSE(spinner.IsActive());
@@ -243,7 +243,7 @@ TEST_F(HoldemTablePopupTest, NothingIsWaitedForThatTheServerRefuses)
         Answer({ 5, 4, 3 });
         GamePacketDispatcher_Response::HoldemTablePlayInfo(
             { .Result = int16_t(ResultCode::NotExistTable), .TableNumber = named });
-        EXPECT_FALSE(popup->Object().Find(Row(1, "loading"))->IsActive());
-        EXPECT_EQ(popup->Object().Find(Row(0, "loading"))->IsActive(), named != 0) << "nobody knows which";
+        EXPECT_FALSE(popup->Object().FindPart(Row(1, "loading"))->IsActive());
+        EXPECT_EQ(popup->Object().FindPart(Row(0, "loading"))->IsActive(), named != 0) << "nobody knows which";
     }
 }

@@ -40,10 +40,10 @@ protected:
     }
     void Tap(const char* path)
     {
-        finger.Tap(*popup->Object().Find(path));
+        finger.Tap(*popup->Object().FindPart(path));
         Step(0.1f);
     }
-    std::string Fee() { return popup->Object().Find<Label>("amount/amount")->Text(); }
+    std::string Fee() { return popup->Object().FindPart<Label>("amount/amount")->Text(); }
 
     Settings settings { setup.Folders.Data };
     kuvbase::GameDB levels;
@@ -55,7 +55,7 @@ protected:
 
 TEST_F(JoinTournamentPopupTest, TheSliderStopsAtEachLevel)
 {
-    Slider& slider = *popup->Object().Find<Slider>("slider");
+    Slider& slider = *popup->Object().FindPart<Slider>("slider");
     EXPECT_EQ(Fee(), "$1000");
     const std::tuple<float, float, const char*> kCases[] = { { 0.13f, 0.25f, "$5K" }, { 0.12f, 0, "$1000" },
         { 0.9f, 1, "$100K" } };
@@ -83,8 +83,8 @@ TEST_F(JoinTournamentPopupTest, ADoubleTapPaysOneFee)
     me->UpdateBankroll(5000);
     Tap("speed/fast");
     Tap("players/five");
-    finger.Tap(*popup->Object().Find("play"));
-    finger.Tap(*popup->Object().Find("play"));
+    finger.Tap(*popup->Object().FindPart("play"));
+    finger.Tap(*popup->Object().FindPart("play"));
     Step(1);
     EXPECT_THAT(servers.TakeReceived(),
         ElementsAre("Request::JoinGame {Rule: 1, Players: 5, Speed: 20, BuyinIdx: 2, SeatNumber: -1}"));

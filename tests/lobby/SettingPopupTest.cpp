@@ -26,11 +26,11 @@ protected:
     SceneObject& OpenSettings()
     {
         popup = Open(PopupType::Setting);
-        return *popup->Object().Find("contents/settings/foreground");
+        return *popup->Object().FindPart("contents/settings/foreground");
     }
     void Close()
     {
-        finger.Tap(*popup->Object().Find("frame/close"));
+        finger.Tap(*popup->Object().FindPart("frame/close"));
         Step(0.5f);
         EXPECT_FALSE(IsOpen(popup));
     }
@@ -42,8 +42,8 @@ protected:
 TEST_F(SettingPopupTest, VolumesAreHeardAtOnceAndStoredAtTheEnd)
 {
     SceneObject& settings = OpenSettings();
-    Slider& music = *settings.Find<Slider>("music/slider");
-    Slider& sound = *settings.Find<Slider>("sound/slider");
+    Slider& music = *settings.FindPart<Slider>("music/slider");
+    Slider& sound = *settings.FindPart<Slider>("sound/slider");
     EXPECT_FLOAT_EQ(music.Value(), 0.5f);
     EXPECT_FLOAT_EQ(sound.Value(), 0.8f);
 
@@ -64,20 +64,20 @@ TEST_F(SettingPopupTest, VolumesAreHeardAtOnceAndStoredAtTheEnd)
 TEST_F(SettingPopupTest, AnotherLanguageLogsInAgain)
 {
     SceneObject& settings = OpenSettings();
-    EXPECT_EQ(settings.Find<ChoiceList>("localization/list")->Text(), "English");
+    EXPECT_EQ(settings.FindPart<ChoiceList>("localization/list")->Text(), "English");
     Close();
     EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("Scene change requested"))));
 
-    OpenSettings().Find<ChoiceList>("localization/list")->SetText("한국어");
+    OpenSettings().FindPart<ChoiceList>("localization/list")->SetText("한국어");
     Close();
     EXPECT_EQ(Option::GetValue("language"), "ko");
-    EXPECT_EQ(settings.Find<Label>("music/title")->Text(), "음악");
+    EXPECT_EQ(settings.FindPart<Label>("music/title")->Text(), "음악");
     EXPECT_THAT(log.Take(), Contains(HasSubstr("desireScene: Reload")));
     TakeExceptions(); // there is no such scene here
 }
 
 TEST_F(SettingPopupTest, PrivacyPolicyOpensInTheBrowser)
 {
-    finger.Tap(*OpenSettings().Find("privacy/openurl"));
+    finger.Tap(*OpenSettings().FindPart("privacy/openurl"));
     EXPECT_THAT(desktop.OpenedPages(), ElementsAre(HasSubstr("/privacy")));
 }

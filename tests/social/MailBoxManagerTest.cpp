@@ -118,7 +118,7 @@ TEST_F(MailBoxTest, CountsFollowWhatIsTakenAndNeverFallBelowNothing)
     }
     const SceneObject& badge =
         Make(R"(<object><MailBadge/><object name="badge"><object name="text"><Label/></object></object></object>)");
-    EXPECT_EQ(badge.Find<Label>("badge/text")->Text(), "5") << "at a table nobody answers an invitation";
+    EXPECT_EQ(badge.FindPart<Label>("badge/text")->Text(), "5") << "at a table nobody answers an invitation";
 
     Receive(kAda, 1);
     MyUserData::Instance()->Clear(); // another login

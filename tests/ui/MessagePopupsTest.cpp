@@ -9,9 +9,9 @@
 TEST_F(PopupTest, ToastLeavesByItself)
 {
     const Ref<IPopup> toast = Open(ToastPopup::CreateData("", "Saved", 2));
-    EXPECT_EQ(toast->Object().Find<Label>("explain")->Text(), "Saved");
-    EXPECT_TRUE(toast->Object().Find("explain")->IsActive());
-    EXPECT_FALSE(toast->Object().Find("title")->IsActive());
+    EXPECT_EQ(toast->Object().FindPart<Label>("explain")->Text(), "Saved");
+    EXPECT_TRUE(toast->Object().FindPart("explain")->IsActive());
+    EXPECT_FALSE(toast->Object().FindPart("title")->IsActive());
     EXPECT_EQ(ScriptedFinger::WouldTouch({ 10, 10 }), nullptr); // it shields nothing
     manager->CloseAllPopups(PopupType::None, true, false);
     Step(1.4f);
@@ -27,10 +27,10 @@ TEST_F(PopupTest, ToastWithTitleCanBeTapped)
 {
     int taps = 0;
     const Ref<IPopup> toast = Open(ToastPopup::CreateData("Bonus", "5,000 chips", 9, Callback([&] { ++taps; })));
-    EXPECT_EQ(toast->Object().Find<Label>("title")->Text(), "Bonus");
-    EXPECT_EQ(toast->Object().Find<Label>("title/explain")->Text(), "5,000 chips");
-    EXPECT_FALSE(toast->Object().Find("explain")->IsActive());
-    finger.Tap(*toast->Object().Find("plate"));
+    EXPECT_EQ(toast->Object().FindPart<Label>("title")->Text(), "Bonus");
+    EXPECT_EQ(toast->Object().FindPart<Label>("title/explain")->Text(), "5,000 chips");
+    EXPECT_FALSE(toast->Object().FindPart("explain")->IsActive());
+    finger.Tap(*toast->Object().FindPart("plate"));
     EXPECT_EQ(taps, 1);
     EXPECT_TRUE(IsOpen(toast));
 
@@ -42,13 +42,13 @@ TEST_F(PopupTest, TheBoxGrowsWithItsText)
 {
     const auto height = [&](const std::string& text) {
         const Ref<IPopup> popup = Open(MsgOkPopupData { text });
-        const Label& message = *popup->Object().Find<Label>("msg");
-        const Sprite& frame = *popup->Object().Find<Sprite>("frame");
+        const Label& message = *popup->Object().FindPart<Label>("msg");
+        const Sprite& frame = *popup->Object().FindPart<Sprite>("frame");
         EXPECT_LE(message.PrintedSize().Y, float(message.Height()));
         const float top = frame.Object().LocalPosition().Y, bottom = top - float(frame.Height());
         EXPECT_NEAR(top, -bottom, 1) << "it stays in the middle";
         const float above = top - message.Object().LocalPosition().Y - float(message.Height()) / 2;
-        const float below = popup->Object().Find("ok")->LocalPosition().Y - bottom;
+        const float below = popup->Object().FindPart("ok")->LocalPosition().Y - bottom;
         EXPECT_NEAR(above, 21, 1);
         EXPECT_NEAR(below, 59, 1);
         popup->Close();
@@ -95,7 +95,7 @@ TEST_F(PopupTest, AppUpdateAnswers)
     for (const auto& [type, button] :
         { std::pair(Type::OkOnly, "ok"), { Type::YesNo, "yes" }, { Type::YesNo, "no" } }) {
         const Ref<IPopup> popup = Open(AppUpdatePopupData { type, "New!", false, note });
-        finger.Tap(*popup->Object().Find(button));
+        finger.Tap(*popup->Object().FindPart(button));
         Step(0.5f);
     }
     EXPECT_THAT(answers, testing::ElementsAre(true, true, false));

@@ -18,7 +18,7 @@ TEST_F(PopupTest, EventsFrameTheHooks)
 {
     const auto finish = [this](const char* what) { return Callback([this, what] { events.push_back(what); }); };
     manager->OpenPopup(PopupType::MsgOk, MsgOkPopupData { "Hello", finish("answer") }, {}, [this](IPopup* popup) {
-        EXPECT_EQ(popup->Object().Find<Label>("msg")->Text(), "Hello");
+        EXPECT_EQ(popup->Object().FindPart<Label>("msg")->Text(), "Hello");
         events.push_back("result");
     });
     EXPECT_THAT(events, ElementsAre()); // it loads
@@ -174,8 +174,8 @@ TEST_F(PopupTest, AnswersComeHoweverItCloses)
     const MsgYesNoPopupData question { "Sure?", note };
     for (const PopupRecord& record : { PopupRecord(question), PopupRecord(TopMsgYesNoPopupData { question }) }) {
         answers.clear();
-        finger.Tap(*Open(record)->Object().Find("yes"));
-        finger.Tap(*Open(record)->Object().Find("no"));
+        finger.Tap(*Open(record)->Object().FindPart("yes"));
+        finger.Tap(*Open(record)->Object().FindPart("no"));
         Open(record)->Close();
         Open(record);
         Open(record); // takes its place
@@ -199,7 +199,7 @@ TEST_F(PopupTest, ANoticeTakesNoTouchWhileItLoads)
 TEST_F(PopupTest, OneThatOpensTakesTheFocusFromAFieldBelow)
 {
     Make(R"(<object><Widget width="200" height="40"/><TouchBox/><TextField/></object>)", &common->Object());
-    TextField& field = *common->Object().Find<TextField>("");
+    TextField& field = *common->Object().FindPart<TextField>("");
     const struct {
         const char* What;
         std::function<void()> Opens;
@@ -231,7 +231,7 @@ TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)
     int answers = 0, taps = 0;
     below.GetComponent<Button>()->AddClick([&](SceneObject&) { ++taps; });
     const Ref<IPopup> popup = Open(MsgYesNoPopupData { "Sell it?", [&](bool) { ++answers; } });
-    const Vector2 yes = finger.PlaceOf(*popup->Object().Find("yes"));
+    const Vector2 yes = finger.PlaceOf(*popup->Object().FindPart("yes"));
     finger.Tap(yes);
     finger.Tap(yes);
     EXPECT_EQ(answers, 1);
@@ -240,7 +240,7 @@ TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)
     finger.Tap(yes);
     EXPECT_EQ(taps, 1) << "it has gone";
 
-    finger.Tap(*Open(MsgYesNoPopupData { "Sell it?", [&](bool) { ++answers; } })->Object().Find("yes"));
+    finger.Tap(*Open(MsgYesNoPopupData { "Sell it?", [&](bool) { ++answers; } })->Object().FindPart("yes"));
     EXPECT_EQ(answers, 2) << "the same one takes taps again";
 }
 

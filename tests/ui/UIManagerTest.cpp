@@ -58,7 +58,7 @@ TEST_F(PopupTest, BackKeyClosesWhatLiesInFrontThenAsksToQuit)
     EXPECT_FALSE(IsOpen(question));
     EXPECT_FALSE(app.HasQuit());
     back();
-    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().Find("yes"));
+    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().FindPart("yes"));
     Step(0.1f);
     EXPECT_TRUE(app.HasQuit());
 }
@@ -112,9 +112,9 @@ TEST_F(PopupTest, SoundsGoToTheirTable)
 TEST_F(PopupTest, TheScreenStaysDarkWhileAnybodyLoads)
 {
     SceneLoadingUI& loading = *ui->sceneLoadingUI();
-    const SceneObject& overlay = *ui->commonLayer()->Find("sceneloading");
+    const SceneObject& overlay = *ui->commonLayer()->FindPart("sceneloading");
     const auto back = [&] { return overlay.GetComponent<TweenAlpha>()->Value(); };
-    const auto fore = [&] { return overlay.Find<TweenAlpha>("fore")->Value(); };
+    const auto fore = [&] { return overlay.FindPart<TweenAlpha>("fore")->Value(); };
 
     const RoutineHandle shown = loading.StartRoutine(loading.BeginLoad("sceneload_menu"));
     Step(0.15f);
@@ -148,7 +148,7 @@ TEST_F(PopupTest, TheScreenStaysDarkWhileAnybodyLoads)
 TEST_F(PopupTest, TheSpinnerCountsRequests)
 {
     IngameLoadingUI& loading = *ui->ingameLoadingUI();
-    const SceneObject& spinner = *ui->commonLayer()->Find("ingameloading");
+    const SceneObject& spinner = *ui->commonLayer()->FindPart("ingameloading");
     SceneObject& asker = ui->Object();
     loading.RequestIngameLoading(&asker);
     loading.RequestIngameLoading(&asker);

@@ -47,7 +47,7 @@ TEST_F(FrameTest, HasItsStepsInOrder)
     app.OnDraw.Add([&] { witness.Tell(".draw"); });
     SceneObject::Create("leaf", &object).AddComponent<Witness>().Name = "leaf";
     Take();
-    object.Find("leaf")->Destroy();
+    object.FindPart("leaf")->Destroy();
     app.StepFrame();
     EXPECT_EQ(Take(),
         "w.posted w.input w.started leaf.started w.animate w.frame leaf.frame w.routine leaf.disabled leaf.destroyed "
@@ -173,8 +173,8 @@ TEST_F(FrameTest, DestructorsMayDestroyWhatGoesWithThem)
         {
             EXPECT_EQ(Object().GetComponent<Owner>(), nullptr);
             Object().GetComponent<Witness>()->Destroy();
-            Object().Find("leaf")->Destroy();
-            Object().Find("other")->SetParent(nullptr);
+            Object().FindPart("leaf")->Destroy();
+            Object().FindPart("other")->SetParent(nullptr);
         }
     };
     object.AddComponent<Owner>();

@@ -77,7 +77,7 @@ TEST_F(ObjectFileTest, SetsFieldsLinksAndCallsBeforeTheHooks)
             </object>
         </object>)xml");
     Lamp& lamp = *root.GetComponent<Lamp>();
-    SceneObject& bulb = *root.Find("bulb");
+    SceneObject& bulb = *root.FindPart("bulb");
     EXPECT_TRUE(lamp.seenAtCreation);
     EXPECT_EQ(lamp.mood, Mood::Bright);
     EXPECT_EQ(lamp.size, 568);
@@ -200,15 +200,15 @@ TEST_F(ObjectFileTest, TakesInOtherFilesAndChangesTheirFields)
             </object>
         </object>)xml");
     for (const char* name : { "left", "right" }) {
-        SceneObject& one = *root.Find(name);
+        SceneObject& one = *root.FindPart(name);
         EXPECT_EQ(one.GetComponent<Lamp>()->cord.Get(), &one);
-        EXPECT_EQ(one.Find<Lamp>("in")->other.Get(), one.GetComponent<Lamp>());
+        EXPECT_EQ(one.FindPart<Lamp>("in")->other.Get(), one.GetComponent<Lamp>());
     }
-    EXPECT_EQ(root.Find<Lamp>("left")->size, 7);
-    EXPECT_EQ(root.Find<Lamp>("right")->size, 9);
-    EXPECT_EQ(root.Find<Lamp>("right/in")->mood, Mood::Bright);
-    EXPECT_FALSE(root.Find<Lamp>("right/in")->IsEnabled());
-    EXPECT_EQ(root.Find<Lamp>("right/in/more")->other.Get(), root.Find<Lamp>("right"));
+    EXPECT_EQ(root.FindPart<Lamp>("left")->size, 7);
+    EXPECT_EQ(root.FindPart<Lamp>("right")->size, 9);
+    EXPECT_EQ(root.FindPart<Lamp>("right/in")->mood, Mood::Bright);
+    EXPECT_FALSE(root.FindPart<Lamp>("right/in")->IsEnabled());
+    EXPECT_EQ(root.FindPart<Lamp>("right/in/more")->other.Get(), root.Find<Lamp>("right"));
     EXPECT_FALSE(root.Find("left/in/more"));
 }
 

@@ -39,7 +39,7 @@ TEST_F(ButtonTest, TellsEachHandlerOnce)
 
 TEST_F(ButtonTest, LooksAsItIs)
 {
-    const Colour tint = sprite.GetColour(), text = object.Find<Widget>("text")->GetColour();
+    const Colour tint = sprite.GetColour(), text = object.FindPart<Widget>("text")->GetColour();
     finger.Press(finger.PlaceOf(object));
     app.StepFrame();
     EXPECT_EQ(sprite.SpriteName(), "btn_down");
@@ -51,12 +51,12 @@ TEST_F(ButtonTest, LooksAsItIs)
     button.SetEnabled(false);
     EXPECT_EQ(sprite.SpriteName(), "btn_off");
     EXPECT_EQ(sprite.GetColour(), tint * Colour::Hex(0x808080));
-    EXPECT_EQ(object.Find<Widget>("text")->GetColour(), Colour::Hex(0x7F93A2));
-    EXPECT_EQ(object.Find<Widget>("icon")->GetColour(), Colour::Hex(0x7F93A2));
+    EXPECT_EQ(object.FindPart<Widget>("text")->GetColour(), Colour::Hex(0x7F93A2));
+    EXPECT_EQ(object.FindPart<Widget>("icon")->GetColour(), Colour::Hex(0x7F93A2));
     button.SetEnabled(true);
     EXPECT_EQ(sprite.GetColour(), tint);
-    EXPECT_EQ(object.Find<Widget>("text")->GetColour(), text);
-    EXPECT_EQ(object.Find<Widget>("icon")->GetColour(), Colour::Hex(0x405060));
+    EXPECT_EQ(object.FindPart<Widget>("text")->GetColour(), text);
+    EXPECT_EQ(object.FindPart<Widget>("icon")->GetColour(), Colour::Hex(0x405060));
 
     button.SetSprite(Button::Look::Normal, "auto");
     EXPECT_EQ(sprite.SpriteName(), "auto");

@@ -24,7 +24,7 @@ struct ChoiceListTest : TouchTest {
             </object>
           </object>
         </object>)");
-    SceneObject& object = *top.Find("choice");
+    SceneObject& object = *top.FindPart("choice");
     ChoiceList& choice = *object.GetComponent<ChoiceList>();
     int chosen = 0;
 
@@ -57,9 +57,9 @@ TEST_F(ChoiceListTest, UnfoldsAndTakesTheChoice)
     EXPECT_FALSE(choice.IsOpen());
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(choice.Text(), "日本語");
-    EXPECT_EQ(object.Find<Label>("text")->Text(), "日本語");
+    EXPECT_EQ(object.FindPart<Label>("text")->Text(), "日本語");
     EXPECT_EQ(*choice.Data().Get<int>(), 2);
-    EXPECT_EQ(object.Find("list")->LocalPosition(), Vector3(0, -20));
+    EXPECT_EQ(object.FindPart("list")->LocalPosition(), Vector3(0, -20));
 }
 
 TEST_F(ChoiceListTest, StaysOnTheScreen)

@@ -29,19 +29,19 @@ struct ControlsTest : TouchTest {
 TEST_F(ControlsTest, AGroupHasOneToggleOnAtMost)
 {
     SceneObject& group = LoadToggles("false");
-    SceneObject &a = *group.Find("a"), &b = *group.Find("b");
+    SceneObject &a = *group.FindPart("a"), &b = *group.FindPart("b");
     Toggle &first = *a.GetComponent<Toggle>(), &second = *b.GetComponent<Toggle>();
     b.GetComponent<TouchEvents>()->Clicked.Add(
         [&](SceneObject& object) { log += object.GetComponent<Toggle>()->Value() ? "click on " : "click off "; });
 
     finger.Tap(b); // the value has changed when the click runs
     EXPECT_EQ(Take(), "a-b+click on ");
-    EXPECT_TRUE(b.Find("tick")->IsActive());
+    EXPECT_TRUE(b.FindPart("tick")->IsActive());
     finger.Tap(b); // the lit member stays lit
     EXPECT_EQ(Take(), "click on ");
     second.SetValue(false); // code may leave the group empty
     EXPECT_EQ(Take(), "b-");
-    EXPECT_FALSE(b.Find("tick")->IsActive());
+    EXPECT_FALSE(b.FindPart("tick")->IsActive());
 
     group.SetActive(false); // works while hidden
     first.SetValue(true);
@@ -53,10 +53,10 @@ TEST_F(ControlsTest, AGroupHasOneToggleOnAtMost)
 TEST_F(ControlsTest, AGroupMayBeEmptiedWhereItsFileSaysSo)
 {
     SceneObject& group = LoadToggles("true");
-    finger.Tap(*group.Find("a"));
+    finger.Tap(*group.FindPart("a"));
     EXPECT_EQ(Take(), "a-");
     group.GetComponent<ToggleGroup>()->SetEnabled(false);
-    finger.Tap(*group.Find("a"));
+    finger.Tap(*group.FindPart("a"));
     EXPECT_EQ(Take(), "");
 }
 
@@ -83,7 +83,7 @@ TEST_F(ControlsTest, ADisabledToggleShowsNeitherOnNorOff)
 TEST_F(ControlsTest, ToggleHandlersMaySwitchToggles)
 {
     SceneObject& group = LoadToggles("true");
-    Toggle &a = *group.Find("a")->GetComponent<Toggle>(), &b = *group.Find("b")->GetComponent<Toggle>();
+    Toggle &a = *group.FindPart("a")->GetComponent<Toggle>(), &b = *group.FindPart("b")->GetComponent<Toggle>();
     a.Changed.Add([&](Toggle& toggle) {
         if (!toggle.Value())
             b.SetValue(false);
@@ -115,9 +115,9 @@ TEST_F(ControlsTest, ASliderSetByCodeActsAsSetByTheFinger)
     EXPECT_EQ(calls, 2);
     slider.SetValue(0.25f);
     EXPECT_EQ(calls, 2);
-    EXPECT_EQ(object.Find<Widget>("gold")->Width(), 50);
-    EXPECT_EQ(object.Find<Widget>("red")->Width(), 50);
-    EXPECT_EQ(object.Find("thumb")->LocalPosition(), Vector3(-50, 3));
+    EXPECT_EQ(object.FindPart<Widget>("gold")->Width(), 50);
+    EXPECT_EQ(object.FindPart<Widget>("red")->Width(), 50);
+    EXPECT_EQ(object.FindPart("thumb")->LocalPosition(), Vector3(-50, 3));
     slider.SetValue(7);
     EXPECT_EQ(slider.Value(), 1);
     slider.SetValue(NAN);

@@ -53,7 +53,7 @@ TEST_F(MeasureTest, AWidgetWithMarginsFollowsWhatItLiesOn)
 {
     SceneObject& row = Load(R"(<object active="false"><Widget width="200" height="20" pivot="Left"/>
         <object name="face"><object name="text"><Widget margins="50 10" height="10"/></object></object></object>)");
-    const Rect& text = *Rect::Of(*row.Find("face/text"));
+    const Rect& text = *Rect::Of(*row.FindPart("face/text"));
     EXPECT_EQ(text.Width(), 140);
     Rect::Of(row)->SetWidth(300);
     EXPECT_EQ(text.Width(), 240);
@@ -81,8 +81,8 @@ TEST_F(MeasureTest, BoundsCountInactiveObjectsOnlyWhenAsked)
         <object name="c" at="0 500"/></object>)");
     EXPECT_FLOAT_EQ(WidgetBounds(object, root).Size().X, 40);
     EXPECT_FLOAT_EQ(WidgetBounds(object, root, true).Size().X, 240);
-    EXPECT_TRUE(WidgetBounds(*object.Find("c"), root, true).IsEmpty());
-    EXPECT_EQ(WidgetBounds(*object.Find("c"), root, true).Size(), Vector3());
+    EXPECT_TRUE(WidgetBounds(*object.FindPart("c"), root, true).IsEmpty());
+    EXPECT_EQ(WidgetBounds(*object.FindPart("c"), root, true).Size(), Vector3());
 }
 
 TEST_F(MeasureTest, EachClipMoveIsToldToTheOneHandler)

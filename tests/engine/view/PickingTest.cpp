@@ -59,7 +59,7 @@ TEST_F(PickingTest, TheTopmostBoxThatCanBeSeenTakesTheTouch)
             <object name="row"><Widget width="300" height="30"/><TouchBox/></object>
           </object>
         </object>)");
-    const auto set = [&](const char* path, const auto& change) { change(*Rect::Of(*top.Find(path))); };
+    const auto set = [&](const char* path, const auto& change) { change(*Rect::Of(*top.FindPart(path))); };
 
     struct Case {
         const char* What;
@@ -86,11 +86,11 @@ TEST_F(PickingTest, TheTopmostBoxThatCanBeSeenTakesTheTouch)
                 });
             } },
         { "a disabled widget", 0, 0, "low", [&] { set("high", [](Rect& r) { r.SetEnabled(false); }); } },
-        { "an inactive object", 0, 0, "", [&] { top.Find("low")->SetActive(false); } },
-        { "scaled to nothing", 300, 0, "beside", [&] { top.Find("holder")->SetLocalScale({}); } },
+        { "an inactive object", 0, 0, "", [&] { top.FindPart("low")->SetActive(false); } },
+        { "scaled to nothing", 300, 0, "beside", [&] { top.FindPart("holder")->SetLocalScale({}); } },
         { "turned by 90 degrees", 300, 100, "beside",
             [&] {
-                top.Find("beside")->SetLocalEuler({ 0, 0, 90 });
+                top.FindPart("beside")->SetLocalEuler({ 0, 0, 90 });
             } },
     };
     for (const Case& one : cases) {
@@ -112,7 +112,7 @@ TEST_F(PickingTest, ATouchBetweenTheBoxesOfOneRootGoesOnToTheOthers)
         nullptr);
     EXPECT_EQ(NameAt(0, 0), "cover");
 
-    SceneObject& screen = *cover.Find("cover");
+    SceneObject& screen = *cover.FindPart("cover");
     screen.GetComponent<TouchBox>()->Destroy();
     const std::pair<Vector2, Vector2> boxes[] = {
         { { -568, 30 }, { 568, 320 } },
@@ -137,12 +137,12 @@ TEST_F(PickingTest, WhatIsMuteCoversTheRestAndHearsNothing)
           <object name="low"><Widget/><TouchBox/></object>
           <object name="window"><TouchMute/><object name="button"><Widget depth="2"/><TouchBox/></object></object>
         </object>)");
-    Witness& low = both.Find("low")->AddComponent<Witness>();
-    Witness& button = both.Find("window/button")->AddComponent<Witness>();
+    Witness& low = both.FindPart("low")->AddComponent<Witness>();
+    Witness& button = both.FindPart("window/button")->AddComponent<Witness>();
     finger.Tap(button.Object());
     EXPECT_EQ(button.Take() + low.Take(), "");
 
-    TouchMute& mute = *both.Find<TouchMute>("window");
+    TouchMute& mute = *both.FindPart<TouchMute>("window");
     mute.SetEnabled(false);
     finger.Press(finger.PlaceOf(button.Object()));
     app.StepFrame();
@@ -160,7 +160,7 @@ TEST_F(PickingTest, TellsAnObjectWhatHappensToIt)
           <object name="a" at="-100 0"><Widget/><TouchBox/></object>
           <object name="b" at="100 0"><Widget/><TouchBox/></object>
         </object>)");
-    SceneObject &a = *both.Find("a"), &b = *both.Find("b");
+    SceneObject &a = *both.FindPart("a"), &b = *both.FindPart("b");
     Witness& left = a.AddComponent<Witness>();
     Witness& right = b.AddComponent<Witness>();
 
@@ -212,8 +212,8 @@ TEST_F(PickingTest, TheSecondTapOfADoubleTapBelongsToTheFirst)
               <object name="first"><Widget width="300" depth="2"/><TouchBox/><TouchEvents/></object>
               <object name="second"><Widget width="300"/><TouchBox/></object>
             </object>)");
-        Witness& second = both.Find("second")->AddComponent<Witness>();
-        both.Find<TouchEvents>("first")->Clicked.Add([&](SceneObject& first) {
+        Witness& second = both.FindPart("second")->AddComponent<Witness>();
+        both.FindPart<TouchEvents>("first")->Clicked.Add([&](SceneObject& first) {
             if (one.IsLeft)
                 first.Destroy();
             else

@@ -31,7 +31,7 @@ TEST_F(PictureTest, PanelsComeBeforeDepthsAndLaterOnesLieOnTop)
     const auto add = [&](const char* panel, const char* depth, Pixel colour) -> SceneObject& {
         SceneObject& object = Load(std::string("<object><Panel depth=\"") + panel
             + "\"/><object name=\"p\"><Picture width=\"50\" height=\"50\" depth=\"" + depth + "\"/></object></object>");
-        Cover(*object.Find("p"), colour);
+        Cover(*object.FindPart("p"), colour);
         return object;
     };
     SceneObject& red = add("3", "0", kRed);
@@ -56,8 +56,8 @@ TEST_F(PictureTest, AlphaMultipliesDownwardAlsoThroughADisabledWidget)
     SceneObject& object = Load(R"(<object><Panel alpha="0.5"/>
         <object name="a"><Picture width="80" height="80" alpha="0.5" enabled="false"/>
         <object name="b"><Picture width="40" height="40"/></object></object></object>)");
-    Cover(*object.Find("a"), kGreen);
-    Picture& inner = Cover(*object.Find("a/b"), kRed);
+    Cover(*object.FindPart("a"), kGreen);
+    Picture& inner = Cover(*object.FindPart("a/b"), kRed);
     EXPECT_FLOAT_EQ(inner.EffectiveAlpha(), 0.25f);
     Draw();
     EXPECT_EQ(At(0, 0), "400000");
@@ -69,13 +69,13 @@ TEST_F(PictureTest, ClipsOfNestedPanelsIntersect)
     SceneObject& object = Load(R"(<object><Panel width="100" height="100" clips="true"/>
         <object name="in" at="40 0"><Panel width="100" height="100" clips="true"/>
         <object name="p"><Picture width="500" height="500"/></object></object></object>)");
-    Cover(*object.Find("in/p"), kRed);
+    Cover(*object.FindPart("in/p"), kRed);
     Draw();
     EXPECT_EQ(At(0, 0), "ff0000");
     EXPECT_EQ(At(49, 49), "ff0000");
     EXPECT_EQ(At(50, 0), "000000");
     EXPECT_EQ(At(-11, 0), "000000");
-    object.Find("in")->GetComponent<Panel>()->SetClipOffset({ 20, 0 });
+    object.FindPart("in")->GetComponent<Panel>()->SetClipOffset({ 20, 0 });
     Draw();
     EXPECT_EQ(At(0, 0), "000000");
     EXPECT_EQ(At(10, 0), "ff0000");

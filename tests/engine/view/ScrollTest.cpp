@@ -286,7 +286,7 @@ TEST_F(ScrollTest, AButtonThatScrollsIsNoLongerPressed)
     area = &Load(R"(<object><Panel clips="true" width="100" height="200"/><ScrollArea/>
         <object name="row"><Widget width="100" height="400"/><TouchBox/><ScrollHandle/><Button/><TweenScale enabled="false"
             to="0.5 0.5 1" duration="0"/><TweenTrigger on="press"/></object></object>)");
-    SceneObject& row = *area->Find("row");
+    SceneObject& row = *area->FindPart("row");
     Button& button = *row.GetComponent<Button>();
     std::string log;
     button.Released.Add([&](SceneObject&) { log += "up "; });

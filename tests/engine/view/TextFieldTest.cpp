@@ -36,7 +36,7 @@ struct TextFieldTest : TouchTest {
         field = object->GetComponent<TextField>();
         label = object->GetComponent<Label>();
     }
-    float CaretX() const { return object->Find("caret")->LocalPosition().X; }
+    float CaretX() const { return object->FindPart("caret")->LocalPosition().X; }
 };
 } // namespace
 
@@ -45,8 +45,8 @@ TEST_F(TextFieldTest, TakesKeysAndTypedTextWhileItHasTheFocus)
     LoadField();
     finger.Type("lost");
     EXPECT_EQ(field->Value(), "");
-    EXPECT_TRUE(object->Find("hint")->IsActive());
-    EXPECT_FALSE(object->Find("caret")->IsActive());
+    EXPECT_TRUE(object->FindPart("hint")->IsActive());
+    EXPECT_FALSE(object->FindPart("caret")->IsActive());
 
     finger.Tap(*object);
     EXPECT_TRUE(field->HasFocus());
@@ -79,7 +79,7 @@ TEST_F(TextFieldTest, TakesKeysAndTypedTextWhileItHasTheFocus)
         EXPECT_EQ(field->Value(), one.Value) << one.What;
         EXPECT_EQ(label->Text(), one.Value) << one.What;
     }
-    EXPECT_FALSE(object->Find("hint")->IsActive());
+    EXPECT_FALSE(object->FindPart("hint")->IsActive());
 
     bool submitted = false;
     field->Submitted.Add([&](TextField&) { submitted = true; });
@@ -122,7 +122,7 @@ TEST_F(TextFieldTest, LeavingAFieldTakesItsWordIn)
     LoadField();
     const Ref<TextField> next = object->Parent()->Find<TextField>("next");
     std::string sent;
-    object->Parent()->Find<Button>("send")->Clicked.Add([&](SceneObject&) { sent = field->Value(); });
+    object->Parent()->FindPart<Button>("send")->Clicked.Add([&](SceneObject&) { sent = field->Value(); });
     field->Submitted.Add([&](TextField& one) { sent = one.Value(), one.SetValue(""); });
 
     finger.Tap(*object);
@@ -145,7 +145,7 @@ TEST_F(TextFieldTest, LeavingAFieldTakesItsWordIn)
     EXPECT_EQ(field->Value(), "김민준");
 
     finger.Compose("님");
-    finger.Tap(*object->Parent()->Find("send"));
+    finger.Tap(*object->Parent()->FindPart("send"));
     EXPECT_EQ(sent, "김민준님");
 
     finger.Tap(*object);

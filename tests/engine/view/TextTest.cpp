@@ -50,7 +50,7 @@ TEST_F(TextTest, WrapGoesByTheWidthThatMarginsLeave)
 {
     SceneObject& row = Load(R"(<object><Widget width="420" height="30"/>
         <object name="text"><Label margins="10 10" size="20"/></object></object>)");
-    Label& label = *row.Find("text")->GetComponent<Label>();
+    Label& label = *row.FindPart("text")->GetComponent<Label>();
     label.SetFont(LoadFont());
     EXPECT_EQ(label.Wrap("wide enough for four words"), "wide enough for four words");
 }

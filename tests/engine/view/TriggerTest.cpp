@@ -16,7 +16,7 @@ TEST_F(TouchTest, ATriggerTellsItsKindOfEvent)
         <object name="button"><Widget/><TouchBox/><Toggle/></object>
         <object name="other" at="300 0"><Widget/><TouchBox/></object>
     </object>)");
-    SceneObject &button = *both.Find("button"), &other = *both.Find("other");
+    SceneObject &button = *both.FindPart("button"), &other = *both.FindPart("other");
     const std::pair<TriggerKind, const char*> cases[] = {
         { TriggerKind::Click, "++" },
         { TriggerKind::DoubleClick, "+" },

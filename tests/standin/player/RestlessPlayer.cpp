@@ -216,7 +216,7 @@ std::optional<std::string> RestlessPlayer::WhatIsWrongHere()
         return "he isn't logged in";
     if (ui->reloginObj()->IsActive())
         return "the sign of a login covers the screen";
-    if (ui->commonLayer()->Find<Panel>("sceneloading")->Alpha() > 0)
+    if (ui->commonLayer()->FindPart<Panel>("sceneloading")->Alpha() > 0)
         return "the screen is dark";
     std::vector<uint32_t> here = HoldemGameManager::Instance()->GetTableNumberList(), there;
     for (const auto& table : TablesOnServer())

@@ -76,7 +76,7 @@ struct BettingControlsTest : PopupTest {
         controls->Show(true, isMyTurn);
         Step(1);
     }
-    SceneObject& Part(const std::string& path) const { return *controls->Object().Find(path); }
+    SceneObject& Part(const std::string& path) const { return *controls->Object().FindPart(path); }
     void Tap(const std::string& path)
     {
         ASSERT_EQ(finger.WouldTouch(finger.PlaceOf(Part(path))), &Part(path));
@@ -343,11 +343,11 @@ TEST_F(RaiseCircleTest, ATapOnANameTakesItsRing)
             Step(1);
             for (const int ring : { 3, 1, 2 }) {
                 const Widget& name =
-                    *Part("active/raiseCircle/circle/rank/" + std::to_string(ring)).Find<Widget>("name");
+                    *Part("active/raiseCircle/circle/rank/" + std::to_string(ring)).FindPart<Widget>("name");
                 EXPECT_EQ(name.Object().IsActiveInScene(), *amounts[ring] != 0) << kRings[ring] << " of " << pot;
                 if (!name.Object().IsActiveInScene())
                     continue;
-                EXPECT_EQ(name.Object().Find<Label>("text")->Text(), kRings[ring]);
+                EXPECT_EQ(name.Object().FindPart<Label>("text")->Text(), kRings[ring]);
                 const Rectangle area = name.LocalArea();
                 for (const float share : { 0.05f, 0.5f, 0.95f }) {
                     TapAt(0);

@@ -102,12 +102,12 @@ TEST_F(SwitcherTest, LeadsToAnotherTable)
     Join(5);
     Join(6);
     ASSERT_EQ(tables->currentTableNumber, 6u);
-    finger.Tap(*Slot(6, 5).Object().Find("other"));
+    finger.Tap(*Slot(6, 5).Object().FindPart("other"));
     Step(2);
     EXPECT_EQ(tables->currentTableNumber, 5u);
 
     log.Take();
-    finger.Tap(*Slot(5, 0).Object().Find("add"));
+    finger.Tap(*Slot(5, 0).Object().FindPart("add"));
     EXPECT_THAT(log.Take(), Contains(HasSubstr("[Game] OnAddTable")));
 }
 
@@ -115,7 +115,9 @@ TEST_F(SwitcherTest, LightsAnotherTableWhileItIsThePlayersTurnThere)
 {
     Join(5);
     Join(6);
-    const auto isLit = [&](uint32_t table) { return Slot(table, 5).Object().Find("other/calling")->IsActiveInScene(); };
+    const auto isLit = [&](uint32_t table) {
+        return Slot(table, 5).Object().FindPart("other/calling")->IsActiveInScene();
+    };
     EXPECT_FALSE(isLit(6));
     tables->UpdateMultiTableBetting(5, true, 1, 10);
     EXPECT_TRUE(isLit(6));
@@ -125,7 +127,7 @@ TEST_F(SwitcherTest, LightsAnotherTableWhileItIsThePlayersTurnThere)
 
     tables->UpdateMultiTableBetting(5, true, 1, 10);
     Step(0.1f);
-    finger.Tap(*Slot(6, 5).Object().Find("other/calling/plate/clock"));
+    finger.Tap(*Slot(6, 5).Object().FindPart("other/calling/plate/clock"));
     Step(2);
     EXPECT_EQ(tables->currentTableNumber, 5u);
 }
@@ -135,7 +137,7 @@ TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
     Join(5);
     Join(6);
     const auto card = [&](int number) {
-        return Slot(6, 5).Object().Find<Sprite>("card/p" + std::to_string(number))->SpriteName();
+        return Slot(6, 5).Object().FindPart<Sprite>("card/p" + std::to_string(number))->SpriteName();
     };
     EXPECT_EQ(card(1), "back");
     tables->UpdateMultiTablePocketCards(5, { "Ah", "Kd" }, true);
@@ -143,7 +145,7 @@ TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
     Step(1);
     EXPECT_EQ(card(1), "Ah");
     EXPECT_EQ(card(2), "Kd");
-    const SceneObject& gauge = *Slot(6, 5).Object().Find("gauge");
+    const SceneObject& gauge = *Slot(6, 5).Object().FindPart("gauge");
     EXPECT_TRUE(gauge.IsActive());
     app.StepFrame(3); // the turn goes on, however slow a frame is
     app.StepFrame();
@@ -163,11 +165,11 @@ TEST_F(SwitcherTest, ATapClosesTheRaiseCircleAndSwitches)
         Join(6);
         const SceneObject& controls = Controls(6);
         Step(1);
-        finger.Tap(*controls.Find("active/bet"));
+        finger.Tap(*controls.FindPart("active/bet"));
         Step(1);
-        const SceneObject& circle = *controls.Find("active/raiseCircle");
+        const SceneObject& circle = *controls.FindPart("active/raiseCircle");
         ASSERT_TRUE(circle.IsActive());
-        finger.Tap(*Slot(6, 5).Object().Find("other"));
+        finger.Tap(*Slot(6, 5).Object().FindPart("other"));
         Step(1);
         EXPECT_EQ(tables->currentTableNumber, 5u) << width;
         EXPECT_FALSE(circle.IsActive()) << width;
@@ -194,7 +196,7 @@ TEST_F(SwitcherTest, ATableThatIsDraggedComesToRestWhateverTheOtherThumbTaps)
     finger.MoveTo({ 460, 400 });
     Step(0.1f);
     EXPECT_NE(camera.LocalPosition().X, rest);
-    thumb.Tap(*controls.Find("active/bet"));
+    thumb.Tap(*controls.FindPart("active/bet"));
     finger.MoveTo({ 520, 400 });
     Step(1);
     finger.Release();
@@ -205,7 +207,7 @@ TEST_F(SwitcherTest, ATableThatIsDraggedComesToRestWhateverTheOtherThumbTaps)
     finger.Tap({ 100, 400 }); // beside the circle
     Step(1);
     log.Take();
-    const Vector2 fold = finger.PlaceOf(*controls.Find("active/fold"));
+    const Vector2 fold = finger.PlaceOf(*controls.FindPart("active/fold"));
     finger.Drag(fold, fold + Vector2 { 35, 0 });
     Step(1);
     EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("Fold Amount"))));

@@ -9,7 +9,7 @@ TEST_F(PopupTest, LadderPointsAtTheBestHand)
 {
     LanguageManager::Instance()->Init("en");
     const Ref<IPopup> ladder = Open(PopupType::HandTree);
-    SceneObject& pointer = *ladder->Object().Find("pointer");
+    SceneObject& pointer = *ladder->Object().FindPart("pointer");
     EXPECT_FALSE(pointer.IsActive()) << "who isn't in the hand has no cards";
 
     const std::pair<const char*, const char*> kHands[] = { { "Ah 9d", "0" }, { "9h 9d", "1" },
@@ -18,7 +18,8 @@ TEST_F(PopupTest, LadderPointsAtTheBestHand)
     for (const auto& [cards, row] : kHands) {
         static_cast<HandTreePopup&>(*ladder.Get()).UpdateHandType(cards);
         Step(0.5f);
-        const float above = pointer.LocalPosition().Y - ladder->Object().Find("text")->Find(row)->LocalPosition().Y;
+        const float above =
+            pointer.LocalPosition().Y - ladder->Object().FindPart("text")->FindPart(row)->LocalPosition().Y;
         EXPECT_TRUE(pointer.IsActive());
         EXPECT_GT(above, 0) << cards;
         EXPECT_LT(above, 30) << cards;

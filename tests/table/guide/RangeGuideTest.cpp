@@ -52,7 +52,7 @@ protected:
         popup = PopupTest::Open(RangeGuidePopupData { type });
         slider = popup->Object().Find<Slider>("slider");
     }
-    SceneObject& Cell(const char* hand) { return *popup->Object().Find("grid/view/startPos")->Find(hand); }
+    SceneObject& Cell(const char* hand) { return *popup->Object().FindPart("grid/view/startPos")->FindPart(hand); }
     std::string Checked()
     {
         std::string hands;
@@ -60,7 +60,7 @@ protected:
             hands += cell->IsChecked() ? cell->caption() + " " : "";
         return hands;
     }
-    std::string Share() { return popup->Object().Find<Label>("topRatio")->Text(); }
+    std::string Share() { return popup->Object().FindPart<Label>("topRatio")->Text(); }
     size_t CheckedCount() { return size_t(std::ranges::count(Checked(), ' ')); }
 
     RangeGuide* guide = nullptr;
@@ -84,7 +84,7 @@ TEST_F(RangeGuideTest, ShowsTheRangeItWasOpenedFor)
 TEST_F(RangeGuideTest, WhatThePlayerMarksStaysUntilTheNextOpening)
 {
     Open(HandRangeType::Ring);
-    popup->Object().Find<Toggle>("opponents/8")->SetValue(true);
+    popup->Object().FindPart<Toggle>("opponents/8")->SetValue(true);
     finger.Tap(Cell("AA"));
     MyUserData::Instance()->UpdateBankroll(5);
     Step(0.1f);
@@ -93,7 +93,7 @@ TEST_F(RangeGuideTest, WhatThePlayerMarksStaysUntilTheNextOpening)
     Step(0.5f);
     Open(HandRangeType::Ring);
     EXPECT_EQ(Checked(), "AA AKs 72o ");
-    EXPECT_TRUE(popup->Object().Find<Toggle>("opponents/1")->Value());
+    EXPECT_TRUE(popup->Object().FindPart<Toggle>("opponents/1")->Value());
 }
 
 TEST_F(RangeGuideTest, TwoEditorsGetTheAnswer)
@@ -103,7 +103,7 @@ TEST_F(RangeGuideTest, TwoEditorsGetTheAnswer)
     const Ref<IPopup> first = popup;
     popup = PopupTest::Open(RangeGuidePopupData { HandRangeType::Ring }, table);
     for (const Ref<IPopup>& one : { first, popup })
-        EXPECT_TRUE(one->Object().Find("grid/view")->IsActive());
+        EXPECT_TRUE(one->Object().FindPart("grid/view")->IsActive());
 }
 
 TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
@@ -147,7 +147,7 @@ TEST_F(RangeGuideTest, ChecksTheStrongestShare)
     }
     slider->SetValue(0.04f);
     const std::string against1 = Checked();
-    popup->Object().Find<Toggle>("opponents/8")->SetValue(true);
+    popup->Object().FindPart<Toggle>("opponents/8")->SetValue(true);
     EXPECT_NE(Checked(), against1);
     EXPECT_EQ(CheckedCount(), 7u);
 }
@@ -159,7 +159,7 @@ TEST_F(RangeGuideTest, WhatIsNotYetLoadedIsNotReplaced)
     guide = ui->rangeGuide.get();
     Open(HandRangeType::Ring);
     const auto save = [this] {
-        finger.Tap(*popup->Object().Find("save"));
+        finger.Tap(*popup->Object().FindPart("save"));
         Step(1);
     };
     save();

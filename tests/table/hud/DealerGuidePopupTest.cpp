@@ -7,15 +7,15 @@ TEST_F(PopupTest, TheDealersLatestWordCounts)
 {
     int taps = 0;
     const Ref<IPopup> first = Open(DealerGuidePopupData { { "New!", "Tap here", 5, [&] { ++taps; } } });
-    EXPECT_EQ(first->Object().Find<Label>("title/explain")->Text(), "Tap here");
-    finger.Tap(*first->Object().Find("plate"));
+    EXPECT_EQ(first->Object().FindPart<Label>("title/explain")->Text(), "Tap here");
+    finger.Tap(*first->Object().FindPart("plate"));
     EXPECT_EQ(taps, 1);
     EXPECT_TRUE(IsOpen(first));
 
     const Ref<IPopup> second = Open(DealerGuidePopupData { { "", "Wait a moment", 2 } });
     EXPECT_FALSE(IsOpen(first));
-    EXPECT_EQ(second->Object().Find<Label>("explain")->Text(), "Wait a moment");
-    finger.Tap(*second->Object().Find("plate"));
+    EXPECT_EQ(second->Object().FindPart<Label>("explain")->Text(), "Wait a moment");
+    finger.Tap(*second->Object().FindPart("plate"));
     Step(1);
     EXPECT_TRUE(IsOpen(second));
     Step(1);

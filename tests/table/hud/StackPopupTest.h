@@ -67,7 +67,7 @@ protected:
     template <class T> Ref<T> Part(const char* path) { return popup->Object().Find<T>(path); }
     void Tap(const char* path)
     {
-        finger.Tap(*popup->Object().Find(path));
+        finger.Tap(*popup->Object().FindPart(path));
         Step(0.5f);
     }
     // Without enough chips he is offered some, and nothing else happens.

@@ -67,7 +67,7 @@ protected:
     }
     void Tap(const std::string& path)
     {
-        finger.Tap(*hud->Object().Find(path));
+        finger.Tap(*hud->Object().FindPart(path));
         Step(0.5f);
     }
     bool CanTouch(const std::string& path) const
@@ -103,11 +103,12 @@ TEST_F(TableHudUITest, TheMenuOffersWhatTheTableAllows)
         Tap("upper_left/menu/button");
         std::string found;
         for (const char* const name : { "lobby", "standup", "exchange" })
-            found +=
-                hud->Object().Find<Button>(std::string("upper_left/menu/detail/menu/") + name)->IsEnabled() ? '1' : '0';
+            found += hud->Object().FindPart<Button>(std::string("upper_left/menu/detail/menu/") + name)->IsEnabled()
+                ? '1'
+                : '0';
         EXPECT_EQ(found, offered);
         Tap("upper_left/menu/detail/menu/resume");
-        EXPECT_FALSE(hud->Object().Find("upper_left/menu/detail")->IsActive());
+        EXPECT_FALSE(hud->Object().FindPart("upper_left/menu/detail")->IsActive());
     }
 }
 
@@ -158,14 +159,14 @@ TEST_F(TableHudUITest, TheSignOfTheNetworkBlinksWithoutOne)
 {
     LanguageManager::Instance()->Init("ko");
     WallClock::Set(UtcDateTime(2026, 5, 4, 15, 7));
-    const Sprite& sign = *hud->Object().Find<Sprite>("upper_right/time_bar/signal");
+    const Sprite& sign = *hud->Object().FindPart<Sprite>("upper_right/time_bar/signal");
     const auto change = [this](ConnectionType type) {
         ApplicationManager::Instance()->onChangeConnectionType(type);
         Step(0.1f);
     };
     change(ConnectionType::Wifi);
     Step(0.7f);
-    EXPECT_EQ(hud->Object().Find<Label>("upper_right/time_bar/time")->Text(), "오후 3:07");
+    EXPECT_EQ(hud->Object().FindPart<Label>("upper_right/time_bar/time")->Text(), "오후 3:07");
     EXPECT_EQ(sign.SpriteName(), "img_wifi");
     EXPECT_TRUE(sign.Object().IsActive());
 

@@ -8,7 +8,10 @@
 namespace {
 class TournamentPopupsTest : public PopupTest {
 protected:
-    static std::string Text(const IPopup& popup, const char* path) { return popup.Object().Find<Label>(path)->Text(); }
+    static std::string Text(const IPopup& popup, const char* path)
+    {
+        return popup.Object().FindPart<Label>(path)->Text();
+    }
 };
 } // namespace
 
@@ -31,7 +34,7 @@ TEST_F(TournamentPopupsTest, ThePlaceAndAPrizeIfThereIsOne)
     LanguageManager::Instance()->Init("en");
     Ref<IPopup> popup = Open(TournamentResultPopupData { 1500000, 1 });
     EXPECT_EQ(Text(*popup, "innerBackground/prize"), "Place 1 / $1.5M");
-    finger.Tap(*popup->Object().Find("ok"));
+    finger.Tap(*popup->Object().FindPart("ok"));
     Step(0.5f);
     EXPECT_FALSE(IsOpen(popup));
     popup = Open(TournamentResultPopupData { 0, 4 });

@@ -59,7 +59,7 @@ struct TableUITest : GameTest {
         Step(1);
         view = static_cast<TableUI*>(table->tableUI());
     }
-    std::string TextOf(const char* path) { return view->Object().Find<Label>(path)->Text(); }
+    std::string TextOf(const char* path) { return view->Object().FindPart<Label>(path)->Text(); }
 
     Notify::HoldemTablePlayData snapshot;
     HoldemTableCtrler* table;
@@ -103,11 +103,11 @@ TEST_F(TableUITest, CardsOpenTowardTheMiddleOfTheTable)
     for (size_t seat = 1; seat < 4; ++seat)
         (*snapshot.PlayersData)[seat].PocketCards = "Kh 3c";
     table->UpdateTablePlayData(snapshot);
-    const float middle = view->Object().Find("table/pot")->Position().X;
+    const float middle = view->Object().FindPart("table/pot")->Position().X;
     for (int seat = 1; seat < 4; ++seat) {
         view->GetPlayerUI(seat)->OpenPocketCard(false);
         const SceneObject& frame = view->GetPlayerUI(seat)->playerFrame()->Object();
-        EXPECT_LT(std::abs(frame.Find("card/p1")->Position().X - middle), std::abs(frame.Position().X - middle));
+        EXPECT_LT(std::abs(frame.FindPart("card/p1")->Position().X - middle), std::abs(frame.Position().X - middle));
     }
 }
 
@@ -153,7 +153,7 @@ TEST_F(TableUITest, WhoHasBeenDealtCardsSeesThemWhateverHisStateIsCalled)
     for (const PlayerPlayState play : { PlayerPlayState::Play, PlayerPlayState::None }) {
         (*snapshot.PlayersData)[0].PlayState = uint16_t(play);
         table->UpdateTablePlayData(snapshot);
-        EXPECT_TRUE(view->GetPlayerUI(0)->playerFrame()->Object().Find("card/p1")->IsActiveInScene());
+        EXPECT_TRUE(view->GetPlayerUI(0)->playerFrame()->Object().FindPart("card/p1")->IsActiveInScene());
         EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
     }
 }
@@ -166,13 +166,13 @@ TEST_F(TableUITest, OfAGameWithoutANameTheBlindsAreShown)
     Step(1);
     HoldemTableCtrler& other = *HoldemGameManager::Instance()->GetTableCtrler(8);
     other.ChangeTableBlindMoney({ .TableBlindMoney = { 50, 100 } });
-    EXPECT_EQ(other.tableUI()->Object().Find<Label>("table/layer_info")->Text(), "$50/$100");
+    EXPECT_EQ(other.tableUI()->Object().FindPart<Label>("table/layer_info")->Text(), "$50/$100");
 }
 
 TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
 {
-    const auto isInvited = [this] { return view->GetPlayerUI(4)->Object().Find("empty/sit")->IsActive(); };
-    EXPECT_TRUE(view->GetPlayerUI(4)->Object().Find("empty")->IsActive());
+    const auto isInvited = [this] { return view->GetPlayerUI(4)->Object().FindPart("empty/sit")->IsActive(); };
+    EXPECT_TRUE(view->GetPlayerUI(4)->Object().FindPart("empty")->IsActive());
     EXPECT_FALSE(isInvited());
     table->LeavePlayer({ .PlayerUid = kMe });
     EXPECT_TRUE(isInvited());
@@ -180,8 +180,8 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
 
 TEST_F(TableUITest, WhoStandsUpTakesHisHandsNameAndMarksAlong)
 {
-    const SceneObject &name = *view->Object().Find("table/hand_hint"),
-                      &mark = *view->Object().Find("table/commcards/c1/focus");
+    const SceneObject &name = *view->Object().FindPart("table/hand_hint"),
+                      &mark = *view->Object().FindPart("table/commcards/c1/focus");
     EXPECT_TRUE(name.IsActive() && mark.IsActive()) << "his pair";
     table->LeavePlayer({ .PlayerUid = kMe });
     Step(0.5f);
@@ -230,7 +230,7 @@ TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
         table->ChatMessage(
             { .UniqueID = uid, .Message = "I would never have guessed that you held two aces there, well done" });
         const PlayerUI& seat = *view->GetPlayerUI(int(uid));
-        const Sprite& bubble = *seat.Object().Find<Sprite>("player_frame/chatmessage/tooltip/back");
+        const Sprite& bubble = *seat.Object().FindPart<Sprite>("player_frame/chatmessage/tooltip/back");
         const Vector3 middle = view->Object().ToLocal(bubble.Object().Position());
         const float halfWidth = float(bubble.Width()) / 2, top = middle.Y + float(bubble.Height()) / 2;
         EXPECT_LE(top, 320) << uid;
@@ -291,7 +291,7 @@ TEST_F(TableUITest, WhoFoldsTakesHisCardsAwayWhoeverWins)
 
 TEST_F(TableUITest, ThePlayersFoldedCardsStayUntilTheHandEnds)
 {
-    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().Find("p1");
+    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().FindPart("p1");
     Notify::GameChangePlayerState fold;
     fold.PlayersState.Add({ kMe, uint16_t(PlayerState::Play), uint16_t(PlayerPlayState::Fold) });
     table->ChangePlayerState(fold);
@@ -317,12 +317,12 @@ TEST_F(TableUITest, AHandThatEndsWhileCardsAreDealtLeavesNone)
     end();
     Step(2);
     for (int seat = 0; seat < 4; ++seat)
-        EXPECT_FALSE(view->GetPlayerUI(seat)->playerFrame()->hand().Object().Find("p1")->IsActive()) << seat;
+        EXPECT_FALSE(view->GetPlayerUI(seat)->playerFrame()->hand().Object().FindPart("p1")->IsActive()) << seat;
 }
 
 TEST_F(TableUITest, WhoFoldsWhileCardsAreDealtGetsNone)
 {
-    const SceneObject& card = *view->GetPlayerUI(2)->playerFrame()->hand().Object().Find("p1");
+    const SceneObject& card = *view->GetPlayerUI(2)->playerFrame()->hand().Object().FindPart("p1");
     table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::EndRound) });
     Step(1);
     Notify::GamePlayerPocketCard pocket { .TableNumber = 7 };
@@ -352,18 +352,18 @@ TEST_F(TableUITest, WhoeverWritesSeesTheChat)
 {
     table->OpenChat(true);
     Step(0.5f);
-    const SceneObject& window = *view->Object().Find("chat/clippingArea/chatwindow");
-    finger.Tap(*window.Find("tabMenu/logButton"));
+    const SceneObject& window = *view->Object().FindPart("chat/clippingArea/chatwindow");
+    finger.Tap(*window.FindPart("tabMenu/logButton"));
     Step(0.1f);
-    EXPECT_FALSE(window.Find("viewList/chatlist")->IsActive());
-    finger.Tap(*window.Find("inputButton/Label"));
+    EXPECT_FALSE(window.FindPart("viewList/chatlist")->IsActive());
+    finger.Tap(*window.FindPart("inputButton/Label"));
     Step(0.1f);
-    EXPECT_TRUE(window.Find("viewList/chatlist")->IsActive());
+    EXPECT_TRUE(window.FindPart("viewList/chatlist")->IsActive());
 }
 
 TEST_F(TableUITest, ABannerThatIsClosedBeforeItOpensStaysAway)
 {
-    TableHandResult& banner = *view->Object().Find<TableHandResult>("table/hand_result");
+    TableHandResult& banner = *view->Object().FindPart<TableHandResult>("table/hand_result");
     const SceneObject& background = *banner.FindPart("myPlayer/background");
     banner.StartRoutine(banner.Open(true, "Flush"));
     Step(1);
@@ -377,7 +377,7 @@ TEST_F(TableUITest, ABannerThatIsClosedBeforeItOpensStaysAway)
 
 TEST_F(TableUITest, AHandWhoseEndWasMissedIsCleared)
 {
-    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().Find("p1");
+    const SceneObject& card = *view->GetPlayerUI(0)->playerFrame()->hand().Object().FindPart("p1");
     EXPECT_TRUE(card.IsActive());
     snapshot.TableRoundState = int16_t(GameRound::Wait);
     snapshot.TableBettingRoundState = int16_t(GameBettingRound::None);
@@ -387,7 +387,7 @@ TEST_F(TableUITest, AHandWhoseEndWasMissedIsCleared)
     table->UpdateTablePlayData(snapshot);
     Step(1);
     EXPECT_FALSE(card.IsActive());
-    EXPECT_FALSE(view->Object().Find("table/hand_hint")->IsActive());
+    EXPECT_FALSE(view->Object().FindPart("table/hand_hint")->IsActive());
 }
 
 TEST_F(TableUITest, WhoeverGotSomethingKeepsItWhenAllIsDrawnAnew)
@@ -401,7 +401,7 @@ TEST_F(TableUITest, WhoeverGotSomethingKeepsItWhenAllIsDrawnAnew)
 
 TEST_F(TableUITest, TheHandIsNamedWhenItsCardsCanBeSeen)
 {
-    const SceneObject& hint = *view->Object().Find("table/hand_hint");
+    const SceneObject& hint = *view->Object().FindPart("table/hand_hint");
     snapshot.TableCommunityCards.reset();
     (*snapshot.PlayersData)[0].PocketCards.reset();
     table->UpdateTablePlayData(snapshot);
@@ -427,9 +427,9 @@ TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
     const PlayerFrameUI& seat = *view->GetPlayerUI(0)->playerFrame();
     const SceneObject& frame = seat.Object();
     const auto shift = [&](const SceneObject& part) {
-        return std::lround(frame.Find("frame/plaque")->ToLocal(part.Position()).X);
+        return std::lround(frame.FindPart("frame/plaque")->ToLocal(part.Position()).X);
     };
-    const auto fromPlaque = [&](const char* part) { return shift(*frame.Find(part)); };
+    const auto fromPlaque = [&](const char* part) { return shift(*frame.FindPart(part)); };
     const long beside = fromPlaque("frame/photo");
     EXPECT_LT(beside, -100);
     EXPECT_GT(fromPlaque("frame/item"), 100);
@@ -447,7 +447,7 @@ TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
 
 TEST_F(TableUITest, ThePlayersOwnWinIsNamedOnTheBannerOnly)
 {
-    const SceneObject& hint = *view->Object().Find("table/hand_hint");
+    const SceneObject& hint = *view->Object().FindPart("table/hand_hint");
     EXPECT_TRUE(hint.IsActive());
     table->ChangeTableRoundState({ .TableNumber = 7, .TableRoundState = int16_t(GameRound::Decision) });
     Notify::GameRoundResult result { .TableNumber = 7 };
@@ -460,7 +460,7 @@ TEST_F(TableUITest, ThePlayersOwnWinIsNamedOnTheBannerOnly)
     EXPECT_EQ(TextOf("table/hand_result/myPlayer/background/Label"), "Pair");
     EXPECT_FALSE(hint.IsActive());
     const auto isNamed = [this](int32_t seat) {
-        return view->GetPlayerUI(seat)->playerFrame()->Object().Find("frame/status")->IsActive();
+        return view->GetPlayerUI(seat)->playerFrame()->Object().FindPart("frame/status")->IsActive();
     };
     EXPECT_FALSE(isNamed(0));
     EXPECT_TRUE(isNamed(1));

@@ -25,8 +25,8 @@ TEST_F(StartScreensTest, BarFollowsProgressUntilAllStepsAreDone)
 {
     const Ref<SceneObject> screen = &Make(kLoading);
     Loading& loading = *Loading::Instance();
-    const Sprite& mask = *screen->Find<Sprite>("UI Root/bar/mask");
-    const Label& caption = *screen->Find<Label>("UI Root/bar/progress");
+    const Sprite& mask = *screen->FindPart<Sprite>("UI Root/bar/mask");
+    const Label& caption = *screen->FindPart<Label>("UI Root/bar/progress");
     EXPECT_EQ(caption.Text(), "");
 
     const std::vector<std::pair<float, int>> widths { { 0.5f, 150 }, { 0.333f, 201 }, { 1.7f, 0 }, { -0.2f, 300 } };
@@ -63,7 +63,7 @@ TEST_F(StartScreensTest, BarFollowsProgressUntilAllStepsAreDone)
     Step(0.5f);
     ASSERT_TRUE(screen);
     EXPECT_EQ(mask.Width(), 300);
-    EXPECT_EQ(screen->Find<Panel>("UI Root")->Alpha(), 1);
+    EXPECT_EQ(screen->FindPart<Panel>("UI Root")->Alpha(), 1);
     loading.Disappear();
     Step(0.4f);
     EXPECT_FALSE(screen);
@@ -77,8 +77,8 @@ TEST_F(StartScreensTest, LogoPulsesAgainAndAgainAndLeaves)
           <object name="pulse"><Widget/><TweenScale from="1 1 1" to="2 2 1" duration="0.5"/>
             <TweenAlpha from="1" to="0" duration="0.2"/><LogoEffect delay="1" interval="1"/></object>
         </object></object>)");
-    const Panel& panel = *logo->Find<Panel>("UI Root");
-    const TweenScale& scale = *logo->Find<TweenScale>("UI Root/pulse");
+    const Panel& panel = *logo->FindPart<Panel>("UI Root");
+    const TweenScale& scale = *logo->FindPart<TweenScale>("UI Root/pulse");
     EXPECT_EQ(panel.Alpha(), 1);
     const auto pulses = [&](float seconds) {
         int begun = 0;

@@ -119,7 +119,7 @@ protected:
     {
         std::vector<std::string> shown;
         for (const char* const name : { "page1", "page2", "wait" }) {
-            if (tabs.Find(name)->IsActive())
+            if (tabs.FindPart(name)->IsActive())
                 shown.push_back(name);
         }
         return shown;
@@ -130,7 +130,7 @@ protected:
         <object name="tab2" at="50 0"><Widget width="100" height="20"/></object>
         <object name="bar" at="0 -10"><Widget width="40" height="4"/></object>
         <object name="page1"/><object name="page2"/><object name="wait"/></object>)");
-    SceneObject& bar = *tabs.Find("bar");
+    SceneObject& bar = *tabs.FindPart("bar");
     int loads = 0;
 };
 
@@ -307,10 +307,10 @@ TEST_F(WidgetsTest, ScreensShowAndHideTheirParts)
         <object name="button"><Widget width="50" height="50"/><TouchBox/><Button onClick="/:ObjectActivator.ActivateToggle(/help)"/></object>
         </object>)xml",
         &root);
-    finger.Tap(*page.Find("button"));
-    EXPECT_FALSE(page.Find("help")->IsActive());
-    finger.Tap(*page.Find("button"));
-    EXPECT_TRUE(page.Find("help")->IsActive());
+    finger.Tap(*page.FindPart("button"));
+    EXPECT_FALSE(page.FindPart("help")->IsActive());
+    finger.Tap(*page.FindPart("button"));
+    EXPECT_TRUE(page.FindPart("help")->IsActive());
 }
 
 TEST_F(WidgetsTest, TheSystemsFontIsTakenWhereItCanDrawAll)
