@@ -409,10 +409,6 @@ TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
 {
     Client client(folder, 1280, 720, true);
     ASSERT_TRUE(client.WaitForMenu());
-    client.Servers.OnExit([&](Player& player) {
-        for (const auto& table : client.Servers.Tables().Of(player.Account.Uid()))
-            table->Leave(player.Account.Uid());
-    });
     HoldemGameManager& tables = *HoldemGameManager::Instance();
     const auto isSeated = [&] { return tables.GetCurrentTableCtrler() && tables.GetCurrentTableCtrler()->tableUI(); };
     for (const bool isLeaving : { false, true }) {
@@ -422,8 +418,13 @@ TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
         if (isLeaving) {
             client.Servers.Game().Silence();
             tables.GetCurrentTableCtrler()->RequestLeave();
+            client.Step(0.2); // the server has heard it
         }
-        client.Servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
+        client.Servers.ForEachPlayer([&](Player& player) {
+            player.Disconnect(); // so that he hears nothing of it
+            for (const auto& table : client.Servers.Tables().Of(player.Account.Uid()))
+                table->Leave(player.Account.Uid());
+        });
         client.Step(8);
         EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
         EXPECT_EQ(Client::FindText("You were away for a while and gave up your seat.") != nullptr, !isLeaving);
