@@ -35,7 +35,11 @@ public:
     void OnBuyChips();
 
 private:
-    void OnFrame() override { ShowLoad(); }
+    void OnFrame() override
+    {
+        if (_inited)
+            ShowLoad();
+    }
     void ShowLoad();
     void OnUpdateUserData();
     void RequestTables();

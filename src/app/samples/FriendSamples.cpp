@@ -124,6 +124,7 @@ template <friendPage Page> void ShowNoFriends(Sample& sample)
 {
     sample.GoToMenu();
     sample.Open(FriendPopupData { Page });
+    GamePacketDispatcher_Response::LoadMessageMailUserList({ .Result = 1 });
 }
 
 void ShowFriendQuestion(Sample& sample)
