@@ -16,6 +16,9 @@ public:
     void Finish();
 
 private:
-    const std::string _path, _draft;
-    int _file;
+    int Open() const;
+
+    const std::string _path;
+    std::string _draft;
+    int _file = -1;
 };

@@ -1,7 +1,12 @@
 #include "engine/files/Files.h"
 
+#include <csignal>
 #include <filesystem>
 #include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/files/DraftFile.h"
 
 using testing::ElementsAre;
 
@@ -66,6 +71,33 @@ TEST_F(FilesTest, WhatLiesInAnothersPlaceIsPutAside)
     Files::CreateFolder(At("b/"));
     EXPECT_TRUE(Files::IsFolder(At("b")));
     EXPECT_EQ(Read("b.broken"), "file");
+}
+
+TEST_F(FilesTest, WhatAKilledWriterLeftGoesWithTheNextDraft)
+{
+    const pid_t writer = fork();
+    if (writer == 0) {
+        for (int i = 0; i < 9; ++i)
+            Files::ReplaceFile(At("a"), {});
+        DraftFile draft(At("a"));
+        draft.Add(AsBytes("half of something long"));
+        raise(SIGKILL);
+    }
+    waitpid(writer, nullptr, 0);
+    Files::CreateFolder(At("a.new2"));
+    EXPECT_EQ(Files::ListFiles(_folder).size(), 2u);
+
+    DraftFile first(At("a"));
+    first.Add(AsBytes("first"));
+    {
+        DraftFile dropped(At("a"));
+        dropped.Add(AsBytes("dropped"));
+        Files::ReplaceFile(At("a"), AsBytes("second"));
+        EXPECT_EQ(Read("a"), "second");
+    }
+    first.Finish();
+    EXPECT_EQ(Read("a"), "first");
+    EXPECT_THAT(Files::ListFiles(_folder), ElementsAre(At("a")));
 }
 
 TEST_F(FilesTest, FailuresNameThePath)
