@@ -104,11 +104,12 @@ Vector2 ScrollArea::WayBack() const
 
 bool ScrollArea::Press()
 {
+    _pulled = {};
     if (_fingers++ > 0)
         return _dragged;
     const bool wasGliding = _gliding && _speed.Length() > kCatchSpeed;
     _gliding = false;
-    _speed = _pulled = {};
+    _speed = {};
     _pressed = true;
     return wasGliding;
 }

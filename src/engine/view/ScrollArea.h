@@ -63,7 +63,7 @@ private:
     Ref<RowList> _rows;
     std::function<void()> _onGlide;
     Vector2 _speed; // units a second
-    Vector2 _pulled; // since the press
+    Vector2 _pulled; // since the last press
     Vector2 _draggedWay; // in this frame
     int _fingers = 0;
     bool _pressed = false, _dragged = false, _gliding = false;

@@ -201,6 +201,34 @@ TEST_F(ScrollTest, TwoFingersScrollItTogetherAndTheLastEndsIt)
     EXPECT_EQ(clicks, 0);
 }
 
+// The next finger comes before the last one has gone: only its own way counts for how far the list glides.
+TEST_F(ScrollTest, FingersThatTakeTurnsDontAddUp)
+{
+    LoadList();
+    list->SetRange(0, 99);
+    list->Refill();
+    ScriptedFinger thumb(2);
+    thumb.Press(At(0, -90));
+    for (float y = -90; y < 90; y += 5) {
+        thumb.MoveTo(At(0, y));
+        app.StepFrame();
+    }
+    app.Step(0.5);
+    finger.Press(At(0, 0));
+    app.StepFrame();
+    thumb.Release();
+    app.StepFrame();
+    for (const float y : { 5.0f, 10.0f, 15.0f, 20.0f }) {
+        finger.MoveTo(At(0, y));
+        app.StepFrame();
+    }
+    finger.Release();
+    const float before = Scrolled();
+    app.Step(3);
+    EXPECT_GT(Scrolled(), before + 20);
+    EXPECT_LT(Scrolled(), before + 200);
+}
+
 TEST_F(ScrollTest, AQuickSwipeGoesAsFarHoweverSlowTheFramesAre)
 {
     LoadList();
