@@ -41,8 +41,8 @@ void Desktop::SetClipboard(const std::string& text)
 bool Desktop::OpenInBrowser(std::string_view address)
 {
     const std::string page(Trim(address));
-    const std::string scheme = ToLower(page.substr(0, page.find("://")));
-    if (scheme != "http" && scheme != "https")
+    const std::string start = ToLower(page.substr(0, 8));
+    if (!start.starts_with("http://") && !start.starts_with("https://"))
         return false;
     _openedPages.push_back(page);
     if (HasDisplay() && SDL_OpenURL(page.c_str()) != 0)

@@ -44,7 +44,7 @@ TEST(DesktopTest, OpensOnlyWebPages)
     const App app;
     Desktop desktop(setup);
     for (const char* text : { "See http://example.com", "file:///etc/passwd", "javascript:alert(1)", "--help", "",
-             "example.com", "httpx://example.com" })
+             "example.com", "httpx://example.com", "https" })
         EXPECT_FALSE(desktop.OpenInBrowser(text)) << text;
     EXPECT_TRUE(desktop.OpenInBrowser(" \r\nhttps://example.com/a?b=c \n"));
     EXPECT_TRUE(desktop.OpenInBrowser("HTTP://example.com"));

@@ -342,7 +342,7 @@ TEST_F(LetterTest, LettersAreMadeAnewOnceTheirSizeRests)
     EXPECT_FALSE(view.Paint(canvas));
 }
 
-TEST_F(PictureTest, TexturesGivenUpBeforeTheFirstPictureLeaveTheChip)
+TEST_F(PictureTest, TexturesGivenUpBeforeTheFirstPictureLeaveTheGpu)
 {
     std::vector<uint32_t> handles;
     for (int i = 0; i < 100; ++i)
