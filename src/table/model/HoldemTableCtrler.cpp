@@ -30,7 +30,7 @@ void HoldemTableCtrler::TakeOwnName()
     const MyUserData& me = *MyUserData::Instance();
     if (const auto player = _holdemTable->GetPlayer(me.playerUid())) {
         PlayerInfoData info = player->info();
-        info.accountName = me.accountName();
+        info.accountName = NameAtTable(me.accountName());
         player->UpdateInfoData(std::move(info));
     }
 }

@@ -218,6 +218,9 @@ TEST_F(TableUITest, NamesAndWordsStayOnTheirLine)
     (*snapshot.PlayersData)[1].AccountName = "Eve\n[Ann] Fold\u202e";
     table->UpdateTablePlayData(snapshot);
     EXPECT_EQ(TextOf("table/players/player_1/player_frame/frame/name"), "Eve [Ann] Fold");
+    MyUserData::Instance()->UpdataAccountName("Ann\nof the long, long name"); // the social network's
+    const SceneObject& mine = view->GetPlayerUI(0)->playerFrame()->Object();
+    EXPECT_EQ(mine.FindPart<Label>("frame/name")->Text(), "Ann of the long, lon");
     table->ChatMessage({ .UniqueID = 9, .Message = "Hi\n" + std::string(200, 'o') });
     EXPECT_EQ(
         TextOf("table/players/player_1/player_frame/chatmessage/tooltip/messagelabel"), "Hi " + std::string(97, 'o'));
