@@ -10,6 +10,7 @@
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 
 template class SingletonComponent<TapRequests>;
@@ -85,11 +86,11 @@ void TapRequests::OnFrame()
 {
     if (!_requests.empty())
         GiveUp(GameClient::Instance()->gameNetworkManager()->IsOver());
-    if (!_untold.empty() && GameClient::Instance()->gameLogin()->IsLoggedIn()
-        && !SceneManager::Instance()->IsChanging()) {
-        for (const TextId text : std::exchange(_untold, {}))
-            UIManager::Instance()->OpenPopupCommon(MsgOkPopupData { Text(text) });
-    }
+    // One message would close another.
+    UIManager* const ui = UIManager::Instance();
+    if (!_untold.empty() && GameClient::Instance()->gameLogin()->IsLoggedIn() && !SceneManager::Instance()->IsChanging()
+        && !ui->IsOpenedPopupCommon(PopupType::MsgOk, true))
+        ui->OpenPopupCommon(MsgOkPopupData { Text(_untold.extract(_untold.begin()).value()) });
 }
 
 // Whose time is over; all that are unanswered when the connection is.

@@ -48,7 +48,7 @@ public:
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
 
-    // Once he is logged in and no scene changes: both close all messages.
+    // One after the other, once he is logged in and no scene changes: both close all messages.
     static void TellWhenBack(TextId text) { Instance()->_untold.insert(text); }
 
 private:

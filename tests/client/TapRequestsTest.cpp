@@ -1,6 +1,7 @@
 #include "client/TapRequests.h"
 
 #include "client/player/MyUserData.h"
+#include "data/texts/TextId.h"
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/ProfileMessages.h"
@@ -95,4 +96,21 @@ TEST_F(TapRequestsTest, WithoutASessionATapBeginsALogin)
     EXPECT_TRUE(IsLoggedIn());
     EXPECT_EQ(Question(), kSorry);
     EXPECT_TRUE(Tap());
+}
+
+TEST_F(TapRequestsTest, WhatIsToldAfterALoginIsReadOneByOne)
+{
+    const auto tell = [] {
+        for (const TextId text : { TextId::ChipsMayBeSpent, TextId::SomethingWentWrong })
+            TapRequests::TellWhenBack(text);
+    };
+    for (int time = 0; time < 2; ++time) { // the boxes are there already the second time
+        tell();
+        Step(0.5f);
+        EXPECT_EQ(Question(), kSorry);
+        TapOk();
+        EXPECT_EQ(Question(), Text(TextId::ChipsMayBeSpent));
+        TapOk();
+        EXPECT_EQ(Question(), "");
+    }
 }
