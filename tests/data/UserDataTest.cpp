@@ -330,6 +330,26 @@ TEST_F(UserDataTest, ARepairCanBeCutOffAnywhere)
     }
 }
 
+// SQLite would play it into whatever file has its name.
+TEST_F(UserDataTest, TheLogOfADamagedFileGoesWithIt)
+{
+    const std::string path = Folder + "/user.db";
+    UserData::Create();
+    UserData::lastLogin->SetLastLogin("Guest", "7", "repaired");
+    UserData::Release();
+    const Bytes repaired = Files::ReadAll(path);
+    RunAndDie([] {
+        UserData::Create();
+        UserData::lastLogin->SetLastLogin("Guest", "7", "damaged");
+    });
+    ASSERT_GT(Files::Size(path + "-wal"), 0);
+    Files::WriteAll(path + ".repaired", repaired);
+    UserData::Create();
+    const auto login = UserData::lastLogin->GetData("Guest");
+    ASSERT_TRUE(login);
+    EXPECT_EQ(login->AccessKey, "repaired");
+}
+
 TEST_F(UserDataTest, AFullDiskPutsOffTheRepair)
 {
     LeaveDamaged(Folder + "/user.db");
