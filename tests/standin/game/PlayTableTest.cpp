@@ -399,7 +399,7 @@ TEST_F(PlayTableTest, PlayGoesOnWhateverAPlayerDoes)
     for (int i = 0; i < 150; ++i) {
         const uint32_t any = numbers.empty() ? 0 : *std::next(numbers.begin(), random.Range(0, int(numbers.size())));
         const int32_t anySeat = random.Range(0, 5);
-        switch (random.Range(0, 40)) {
+        switch (numbers.empty() ? 5 : random.Range(0, 40)) { // without a table he sits down
         case 0:
             Send(game, Request::LeaveGame { .TableNumber = any });
             numbers.erase(any);
