@@ -29,6 +29,12 @@ function(precompiled_headers name)
     target_precompile_headers(${name} PRIVATE ${H_HEADERS})
 endfunction()
 
+# Precompiled headers are refused where this flag differs, and all files share them.
+pkg_check_modules(HARFBUZZ QUIET harfbuzz)
+if("-pthread" IN_LIST HARFBUZZ_CFLAGS_OTHER)
+    add_compile_options(-pthread)
+endif()
+
 precompiled_headers(standard_headers HEADERS ${STANDARD_HEADERS})
 precompiled_headers(standard_test_headers USES GTest::gmock HEADERS ${STANDARD_HEADERS} <gmock/gmock.h>)
 precompiled_headers(game_headers USES base HEADERS ${GAME_HEADERS})
