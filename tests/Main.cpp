@@ -4,6 +4,10 @@
 // Graphics drivers are unloaded at the end, and what they still hold would count as leaked from an unknown module.
 extern "C" int dlclose(void*) { return 0; }
 #endif
+#if __has_feature(thread_sanitizer)
+// Graphics drivers aren't compiled for it: how their threads wait for each other isn't seen.
+extern "C" const char* __tsan_default_suppressions() { return "race:_dri.so\nrace:libgallium\n"; }
+#endif
 
 int main(int count, char** arguments)
 {
