@@ -433,7 +433,10 @@ void HoldemTableCtrler::UnlockUpdateUI()
 void HoldemTableCtrler::RequestLeave()
 {
     _isLeaving = true;
-    TapRequests::Send(Request::LeaveGame { .TableNumber = tableNumber() });
+    const auto onFailed = [this](ResultCode result) {
+        _isLeaving = result == ResultCode::ExpiredTime; // then it may have worked
+    };
+    TapRequests::Send(Request::LeaveGame { .TableNumber = tableNumber() }, { .OnFailed = { this, onFailed } });
 }
 
 bool HoldemTableCtrler::IsMeantToStay() const
