@@ -1,9 +1,9 @@
 #include "shop/PurchaseReceipts.h"
 
+#include <filesystem>
 #include <fstream>
 #include <sched.h>
 #include <sys/mount.h>
-#include <sys/resource.h>
 #include <thread>
 
 #include "engine/files/Files.h"
@@ -125,12 +125,11 @@ TEST_F(PurchaseReceiptsTest, ABrokenFileIsPutAside)
 TEST_F(PurchaseReceiptsTest, WhatCantBeReadForAMomentIsKept)
 {
     Open().Keep({ "chips", "t1", "s", "d" });
-    rlimit before;
-    getrlimit(RLIMIT_NOFILE, &before);
-    const rlimit none { 0, before.rlim_max };
-    setrlimit(RLIMIT_NOFILE, &none);
+    const std::string away = file + ".away";
+    Files::Rename(file, away);
+    std::filesystem::create_symlink("/proc/self/mem", file); // there is nothing at its beginning
     PurchaseReceipts receipts = Open();
-    setrlimit(RLIMIT_NOFILE, &before);
+    Files::Rename(away, file);
     EXPECT_FALSE(receipts.Begin("t2", "chips", 7)) << "nobody must pay";
     EXPECT_EQ(IdsOf(Open().PaidBy(7)), "t1 ");
 }
