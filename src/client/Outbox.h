@@ -10,6 +10,8 @@ public:
     struct Line {
         uint64_t From, To; // the player, and whom or which table he writes to
         std::string Text;
+
+        std::string Before(const std::string& written) const { return written.empty() ? Text : Text + " " + written; }
     };
     using Sender = std::function<bool(const Line&, UntilAnswered)>; // through TapRequests
     using Taker = std::function<void(const Line&)>;

@@ -175,9 +175,12 @@ TEST_F(FriendsTest, WhoWritesToSomebodyWhoIsNoFriendAnyMoreIsToldSo)
     client.TapIn(PopupType::Friend, "friends/friendlist/startPos/0/message");
     client.Servers.ForEachPlayer([](Player& player) { player.Account.Friends.Uids = {}; });
     Type("message/input/Label", "Are you there?");
+    client.Servers.Game().Delay(4);
     client.TapIn(PopupType::Friend, "message/send");
-    client.Step(0.5);
+    Type("message/input/Label", "Hello?");
+    client.Step(4);
     EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "Are you there? Hello?");
 }
 
 TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)

@@ -190,17 +190,14 @@ void messageList::SendMsg()
     UIManager::Instance()->PlayClickSFX();
 }
 
-// Unless he has gone on writing.
+// He may have gone on writing.
 void messageList::GiveBack(const Outbox::Line& line)
 {
     const std::pair writing(line.From, line.To);
-    if (writing != _writing) {
-        std::string& draft = _drafts[writing];
-        if (draft.empty())
-            draft = line.Text;
-    } else if (_inPutTextLabel->Value().empty()) {
-        _inPutTextLabel->SetValue(line.Text);
-    }
+    if (writing == _writing)
+        _inPutTextLabel->SetValue(line.Before(_inPutTextLabel->Value()));
+    else
+        _drafts[writing] = line.Before(_drafts[writing]);
 }
 
 // Then the next one stands where he was.

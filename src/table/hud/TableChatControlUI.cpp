@@ -41,10 +41,7 @@ void TableChatControlUI::Init(ITableUI* tableUI)
     _playLoglistView->Init();
     _outbox.Init(
         this, [](const Outbox::Line& line, UntilAnswered until) { return Send(line.To, line.Text, std::move(until)); },
-        [this](const Outbox::Line& line) {
-            if (_input->Value().empty()) // or he has gone on writing
-                _input->SetValue(line.Text);
-        });
+        [this](const Outbox::Line& line) { _input->SetValue(line.Before(_input->Value())); });
     OnCloseWindow();
 }
 
