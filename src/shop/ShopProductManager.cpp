@@ -137,6 +137,11 @@ const std::vector<GameProductData>& ShopProductManager::GetGameProductDatas(int1
     return _gameProducts[MakeGroupsKey(group, subGroup)].Items;
 }
 
+ShopProductManager::ProductListState ShopProductManager::GetProductListState(int16_t group, int16_t subGroup)
+{
+    return _gameProducts[MakeGroupsKey(group, subGroup)].State;
+}
+
 void ShopProductManager::RequestCashProductList(ListCallback onResult)
 {
     Ask(_cashProducts, kNameOfPacks, Request::CashProductInfoList {}, std::move(onResult));
@@ -149,9 +154,19 @@ void ShopProductManager::OnCashProductData(std::optional<std::vector<CashProduct
     Take(_cashProducts, kNameOfPacks, std::move(products));
 }
 
+static auto* FindPack(const auto& packs, const auto& index, auto member)
+{
+    const auto pack = std::ranges::find(packs, index, member);
+    return pack == packs.end() ? nullptr : &*pack;
+}
+
+const ShopProductManager::CashProductData* ShopProductManager::GetCashProductDatas(uint32_t productIdx) const
+{
+    return FindPack(_cashProducts.Items, productIdx, &CashProductData::index);
+}
+
 const ShopProductManager::CashProductData* ShopProductManager::GetCashProductDatas(
     const std::string& storeProductIdx) const
 {
-    const auto pack = std::ranges::find(_cashProducts.Items, storeProductIdx, &CashProductData::storeProductIndex);
-    return pack == _cashProducts.Items.end() ? nullptr : &*pack;
+    return FindPack(_cashProducts.Items, storeProductIdx, &CashProductData::storeProductIndex);
 }

@@ -42,7 +42,9 @@ public:
     // In the order in which they are shown; empty until the server has told.
     const std::vector<int16_t>& GetAvailableSubGroups(int16_t group) { return _subGroups[group].Items; }
     const std::vector<GameProductData>& GetGameProductDatas(int16_t group, int16_t subGroup);
+    ProductListState GetProductListState(int16_t group, int16_t subGroup);
     const std::vector<CashProductData>& GetCashProductDatas() const { return _cashProducts.Items; }
+    const CashProductData* GetCashProductDatas(uint32_t productIdx) const;
     const CashProductData* GetCashProductDatas(const std::string& storeProductIdx) const;
     ProductListState GetCashProductListState() const { return _cashProducts.State; }
 

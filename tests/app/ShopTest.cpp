@@ -14,6 +14,7 @@
 #include "protocol/GameTypes.h"
 #include "protocol/ShopMessages.h"
 #include "shop/FirstPurchase.h"
+#include "shop/ShopProductManager.h"
 #include "shop/ShopSubGroupButton.h"
 #include "shop/TapjoyManager.h"
 #include "standin/game/account/PlayerAccount.h"
@@ -178,6 +179,9 @@ TEST_F(ShopTest, ThePackForNewPlayersIsSoldOnce)
     Start(1000);
     dynamic_cast<DesktopHost&>(*NativeHost::Current()).Script.Purchases = { PurchaseAnswer::Buy };
     OpenShop(ShopGroup::Cash, Me());
+    const ShopProductManager& shop = *ShopProductManager::Instance();
+    for (const auto& pack : shop.GetCashProductDatas())
+        EXPECT_EQ(shop.GetCashProductDatas(pack.index), &pack);
     Tap({ "OK", "$0.99" }); // the first one is doubled
     client->Step(1);
     EXPECT_EQ(Bankroll(), 1000u + 2 * 12000);
@@ -233,7 +237,13 @@ TEST_F(ShopTest, AGroupThatDoesntComeIsAskedForAgain)
     EXPECT_FALSE(Client::FindText("Cottage"));
     EXPECT_FALSE(Client::FindText("Gold watch")) << "it belongs to the group before";
     client->Step(10);
+    const auto state = [] {
+        return ShopProductManager::Instance()->GetProductListState(
+            int16_t(ItemGroup::Property), int16_t(ItemSubGroup::House));
+    };
+    EXPECT_EQ(state(), ShopProductManager::ProductListState::Failed);
     Tap({ "Yes" });
+    EXPECT_EQ(state(), ShopProductManager::ProductListState::Succeeded);
     EXPECT_TRUE(Client::FindText("Cottage"));
 }
 
