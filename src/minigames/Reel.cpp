@@ -26,6 +26,7 @@ void Reel::Describe(ComponentInfo& info)
 void Reel::Init(float x, int32_t row, float startDelay, float winDelay)
 {
     _rowCount = GameScript::slotMachineReelData->GetSymbolCount();
+    LogWriter::WriteDebugAll("ReelStart");
     Object().SetLocalPosition({ x, 0, 0 });
     _speed = Object().GetComponent<TweenValue>();
     _speed->Delay = startDelay;

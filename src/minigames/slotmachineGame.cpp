@@ -1,5 +1,7 @@
 #include "minigames/slotmachineGame.h"
 
+#include <fmt/format.h>
+
 #include "base/time/TimerOldFactory.h"
 #include "client/GameClient.h"
 #include "client/TapRequests.h"
@@ -128,6 +130,7 @@ bool slotmachineGame::PlaySlotMachine(PlaySlotMachineData data)
     }
     _buttons->SetMainButtonsEnabled(false, playModeTypeState);
     PlaySlotdata = std::move(data);
+    LogWriter::WriteDebugAll(fmt::format("slotmachineStart {}", fmt::join(PlaySlotdata.RealReelNums, ",")));
     for (size_t i = 0; i < _reels.size(); ++i) {
         const uint32_t row = PlaySlotdata.RealReelNums[i];
         _reels[i]->Spin(int32_t(row), PlaySlotdata.PayTableIndex != 0 && row % 2 == 0);
@@ -200,12 +203,13 @@ void slotmachineGame::OnFrame()
         return SetPlayMode(SlotPlayModeType::kSlotPlayManual); // the finger has slid off
     _heldSeconds += Clock::GameDelta();
     if (_heldSeconds > kHoldForAuto) {
+        LogWriter::WriteDebugAll("autoautoauto");
         SetPlayMode(SlotPlayModeType::kSlotPlayAuto);
         SendPlaySlotMachine();
     }
 }
 
-// --- the spin button: a click spins, a long press spins until the next click
+// --- the spin button: a click spins, a long press spins until the next click. Logs are searched for its odd words.
 
 void slotmachineGame::SetPlayMode(SlotPlayModeType mode)
 {
@@ -218,6 +222,7 @@ void slotmachineGame::PlayButtonOnPress()
     _heldSeconds = 0;
     _isPressUsed = playModeTypeState == SlotPlayModeType::kSlotPlayAuto;
     playModeTypeState = _isPressUsed ? SlotPlayModeType::kSlotPlayReadyManual : SlotPlayModeType::kSlotPlayReadyAuto;
+    LogWriter::WriteDebugAll(_isPressUsed ? "manual" : "readyready");
 }
 
 void slotmachineGame::PlayButtonOnRelease()
@@ -231,8 +236,10 @@ void slotmachineGame::PlayButtonOnRelease()
 
 void slotmachineGame::PlayButtonClick()
 {
-    if (!_isPressUsed)
-        SendPlaySlotMachine();
+    if (_isPressUsed)
+        return;
+    LogWriter::WriteDebugAll("slotmachineStartSend");
+    SendPlaySlotMachine();
 }
 
 // --- bets

@@ -32,8 +32,10 @@ void ShopProductManager::Init(CashStoreType storeType)
 template <class T> void ShopProductManager::Ask(ListRequest& list, std::string name, T request, ListCallback onResult)
 {
     list.Waiting.push_back(std::move(onResult));
-    if (list.Waiting.size() > 1)
-        return; // it is on its way
+    if (list.Waiting.size() > 1) {
+        LogWriter::WriteInfoAll("[Shop] Already request to {}", name);
+        return;
+    }
     list.Send = [this, &list, name = std::move(name), request = std::move(request)] {
         list.State = ProductListState::RequestProductList;
         LogWriter::WriteInfoAll("[Shop] Request {}", name);
@@ -70,15 +72,14 @@ Routine ShopProductManager::WaitForList(ListRequest* list, std::string name)
         onResult(list->State);
 }
 
-template <class T>
-void ShopProductManager::Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items)
+// False when nobody waits for it.
+template <class T> bool ShopProductManager::Take(ProductList<T>& list, std::optional<std::vector<T>> items)
 {
-    if (list.State != ProductListState::RequestProductList) {
-        LogWriter::WriteErrorAll("[Shop] Nobody waits for the {}. State={}", name, EnumName(list.State));
-        return;
-    }
+    if (list.State != ProductListState::RequestProductList)
+        return false;
     list.State = items ? ProductListState::RequestProductListFinish : ProductListState::Failed;
     list.Items = std::move(items).value_or(std::vector<T>());
+    return true;
 }
 
 // A refusal need not say of what: then it is that of the list that is waited for.
@@ -108,7 +109,9 @@ void ShopProductManager::OnAvailableSubGroupList(int16_t group, std::optional<st
     if (subGroups)
         std::ranges::sort(*subGroups);
     auto& list = subGroups ? _subGroups[group] : FindRefused(_subGroups, group);
-    Take(list, NameOfSubGroups(group), std::move(subGroups));
+    if (!Take(list, std::move(subGroups)))
+        LogWriter::WriteErrorAll(
+            "[Shop] Invalid ProductListState in OnAvailableSubGroupList: {}, group={}", EnumName(list.State), group);
 }
 
 uint32_t ShopProductManager::MakeGroupsKey(int16_t group, int16_t subGroup)
@@ -129,7 +132,14 @@ void ShopProductManager::OnGameProductData(
         std::ranges::stable_sort(*products, {}, &GameProductData::viewOrder);
     const uint32_t key = MakeGroupsKey(group, subGroup);
     auto& list = products ? _gameProducts[key] : FindRefused(_gameProducts, key);
-    Take(list, NameOfProducts(group, subGroup), std::move(products));
+    if (Take(list, std::move(products)))
+        return;
+    if (list.State == ProductListState::None)
+        LogWriter::WriteErrorAll(
+            "[Shop] Invalid groups. Request game product first. group={} subGroup={}", group, subGroup);
+    else
+        LogWriter::WriteErrorAll("[Shop] Invalid ProductListState in OnGameProductData: {}, group={}, subGroup={}",
+            EnumName(list.State), group, subGroup);
 }
 
 const std::vector<GameProductData>& ShopProductManager::GetGameProductDatas(int16_t group, int16_t subGroup)
@@ -151,7 +161,9 @@ void ShopProductManager::OnCashProductData(std::optional<std::vector<CashProduct
 {
     if (products)
         std::ranges::stable_sort(*products, {}, &CashProductData::viewOrder);
-    Take(_cashProducts, kNameOfPacks, std::move(products));
+    if (!Take(_cashProducts, std::move(products)))
+        LogWriter::WriteErrorAll(
+            "[Shop] Invalid ProductListState in OnCashProductData: {}", EnumName(_cashProducts.State));
 }
 
 static auto* FindPack(const auto& packs, const auto& index, auto member)

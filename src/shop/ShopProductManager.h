@@ -99,8 +99,7 @@ private:
     template <class T> void Ask(ListRequest& list, std::string name, T request, ListCallback onResult);
     Routine WaitForList(ListRequest* list, std::string name);
     void SendListsAgain();
-    template <class T>
-    static void Take(ProductList<T>& list, const std::string& name, std::optional<std::vector<T>> items);
+    template <class T> static bool Take(ProductList<T>& list, std::optional<std::vector<T>> items);
     template <class Lists, class Key> static auto& FindRefused(Lists& lists, Key key);
     static uint32_t MakeGroupsKey(int16_t group, int16_t subGroup);
 
@@ -114,6 +113,7 @@ private:
     Routine RequestBuy();
     Routine CheckReceipt();
     Routine Recheck(BuyCallback onResult);
+    void End(const BuyCallback& onResult) const;
     Routine WaitWhile(BuyState step, float timeout, BuyState onTimeout);
     void SendCheckPurchaseReceipt(const PurchaseReceipts::Purchase& purchase);
     std::string TakeAnswered(const std::string& transactionID);
@@ -127,7 +127,7 @@ private:
     void OnNativeBillingFailure(const std::string& message);
     void OnNativeBillingItemAlreadyOwned();
     void OnNativeBillingDeferred();
-    void EndBuying(BuyState end, const std::string& reason);
+    void FailBuying(const std::string& message);
 
     std::map<int16_t, ProductList<int16_t>> _subGroups;
     std::map<uint32_t, ProductList<GameProductData>> _gameProducts;

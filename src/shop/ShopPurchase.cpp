@@ -43,7 +43,7 @@ void ShopProductManager::BuyCashProduct(std::string storeProductIdx, BuyCallback
 Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResult)
 {
     _buyer = MyUserData::Instance()->playerUid();
-    _lastStoreProductIdx = storeProductIdx;
+    _lastStoreProductIdx = std::move(storeProductIdx);
     _lastTransactionID.clear();
     co_await RequestTransactionID();
     if (_cashProductBuyState == BuyState::RequestTransactionIDFinish)
@@ -52,9 +52,34 @@ Routine ShopProductManager::Buy(std::string storeProductIdx, BuyCallback onResul
         co_await RequestBuy();
     if (_cashProductBuyState == BuyState::RequestBuyFinish)
         co_await CheckReceipt();
-    LogWriter::WriteInfoAll(
-        "[Shop] The purchase has ended. ProductID={} State={}", _lastStoreProductIdx, EnumName(_cashProductBuyState));
-    onResult(storeProductIdx, _cashProductBuyState);
+    End(onResult);
+}
+
+// No words for the ends that only a time limit brings: WaitWhile has logged it.
+static const char* EndInWords(ShopProductManager::CashProductBuyState end)
+{
+    using enum ShopProductManager::CashProductBuyState;
+    switch (end) {
+    case Succeeded:
+        return "Completed Buy product";
+    case Canceled:
+        return "User canceled";
+    case RequestTransactionIDFailed:
+        return "Failed transaction id issued";
+    case RequestBuyFailed:
+        return "Failed Buying productUser";
+    case RequestCheckReceiptFailed:
+        return "Failed Check Recript";
+    default:
+        return nullptr;
+    }
+}
+
+void ShopProductManager::End(const BuyCallback& onResult) const
+{
+    if (const char* const end = EndInWords(_cashProductBuyState))
+        LogWriter::WriteInfoAll("[Shop] {}. ProductID={}", end, _lastStoreProductIdx);
+    onResult(_lastStoreProductIdx, _cashProductBuyState);
 }
 
 // However long the app was away.
@@ -142,7 +167,7 @@ void ShopProductManager::RecheckPurchaseReceipt(BuyCallback onResult)
 Routine ShopProductManager::Recheck(BuyCallback onResult)
 {
     co_await CheckReceipt();
-    onResult(_lastStoreProductIdx, _cashProductBuyState);
+    End(onResult);
 }
 
 // --- the server
@@ -184,7 +209,8 @@ template <class T> static void SendReceipt(const Request::CheckPurchaseReceipt& 
 
 void ShopProductManager::SendCheckPurchaseReceipt(const PurchaseReceipts::Purchase& purchase)
 {
-    LogWriter::WriteInfoAll("[Shop] Request check receipt. ProductID={}", purchase.StoreProductIdx);
+    LogWriter::WriteInfoAll(
+        "[Shop] bought product event from native. Request check receipt. ProductID={}", purchase.StoreProductIdx);
     const Request::CheckPurchaseReceipt receipt { purchase.TransactionID, purchase.Signature, purchase.PurchaseData };
     switch (_storeType) {
     case CashStoreType::None:
@@ -280,28 +306,36 @@ void ShopProductManager::OnNativeBillingBuySuccess(const IBillingStore::BuySucce
     } else if (_cashProductBuyState == BuyState::RequestBuy && purchase->TransactionID == _lastTransactionID) {
         _cashProductBuyState = BuyState::RequestBuyFinish;
     } else {
-        LogWriter::WriteInfoAll("[Shop] The store tells late of a purchase. ProductID={}", purchase->StoreProductIdx);
+        LogWriter::WriteInfoAll(
+            "[Shop] Current buy state is not RequestBuy for ProductID={}", purchase->StoreProductIdx);
         SendReceipts();
     }
 }
 
-void ShopProductManager::EndBuying(BuyState end, const std::string& reason)
+void ShopProductManager::OnNativeBillingCanceled()
 {
-    LogWriter::WriteInfoAll("[Shop] Native billing: {}. State={}", reason, EnumName(_cashProductBuyState));
     if (_cashProductBuyState == BuyState::RequestBuy)
-        _cashProductBuyState = end;
+        _cashProductBuyState = BuyState::Canceled;
 }
 
-void ShopProductManager::OnNativeBillingCanceled() { EndBuying(BuyState::Canceled, "canceled"); }
+void ShopProductManager::FailBuying(const std::string& message)
+{
+    LogWriter::WriteInfoAll("[Shop] Native billing failed. message: {}", message);
+    if (_cashProductBuyState != BuyState::RequestBuy)
+        return;
+    LogWriter::WriteErrorAll("[Shop] Request to buy product failed.");
+    _cashProductBuyState = BuyState::RequestBuyFailed;
+}
 
 void ShopProductManager::OnNativeBillingFailure(const std::string& message)
 {
-    if (_cashProductBuyState == BuyState::RequestInitProductForBuy)
-        _cashProductBuyState = BuyState::RequestTransactionIDFailed;
-    else
-        EndBuying(BuyState::RequestBuyFailed, "failed. message: " + message);
+    FailBuying(message);
+    if (_cashProductBuyState != BuyState::RequestInitProductForBuy)
+        return;
+    LogWriter::WriteErrorAll("[Shop] Request to approve product list failed.");
+    _cashProductBuyState = BuyState::RequestTransactionIDFailed;
 }
 
 // Its receipt, and that of a purchase to which somebody else has to agree, may still come.
-void ShopProductManager::OnNativeBillingItemAlreadyOwned() { EndBuying(BuyState::RequestBuyFailed, "already owned"); }
-void ShopProductManager::OnNativeBillingDeferred() { EndBuying(BuyState::RequestBuyFailed, "deferred"); }
+void ShopProductManager::OnNativeBillingItemAlreadyOwned() { FailBuying("already owned"); }
+void ShopProductManager::OnNativeBillingDeferred() { FailBuying("deferred"); }

@@ -115,7 +115,8 @@ void TapjoyManager::OnRequestSuccess(const Placement& placement)
 {
     if (placement->HasContent() || !IsPlacementLoading(placement->Name()))
         return;
-    LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: {}", placement->Name());
+    LogWriter::WriteErrorAll(
+        "[Tapjoy] The placement is not available in HandlePlacementContentReady. name: {}", placement->Name());
     Finish(placement->Name(), LoadingState::NoOffersAvailable);
 }
 
@@ -134,7 +135,8 @@ void TapjoyManager::OnContentReady(const Placement& placement)
     if (!IsPlacementLoading(name)) {
         LogWriter::WriteErrorAll("[Tapjoy] not exists in placement request list: {}", name);
     } else if (!placement->HasContent()) {
-        LogWriter::WriteErrorAll("[Tapjoy] The placement has no content. name: {}", name);
+        LogWriter::WriteErrorAll(
+            "[Tapjoy] The placement is not available in HandlePlacementContentReady. name: {}", name);
         Finish(name, LoadingState::NoOffersAvailable);
     } else {
         LogWriter::WriteDebugAll("[Tapjoy] The placement is Ready. name: {}", name);

@@ -48,7 +48,11 @@ void GamePacketDispatcher_Notify::HoldemPlayStats(const Kuv::Net::NetCommand& co
     if (command.Header.Category != uint8_t(Category::NOTIFY))
         return;
     const auto stats = HoldemRecvPacket<Notify::HoldemPlayStats>::Parse(command);
-    LogWriter::WriteDebugAll(PrintMessage(stats));
+    LogWriter::WriteDebugAll("BestHand={} MaxWonMoney={}", stats.BestHand.value_or(""), stats.MaxWonMoney);
+    LogWriter::WriteDebugAll("HandCnt={} WinCnt={} SdWinCnt={}", stats.HandCnt, stats.WinCnt, stats.SdWinCnt);
+    LogWriter::WriteDebugAll("FlopCnt={} SdCnt={} FoldCnt={}", stats.FlopCnt, stats.SdCnt, stats.FoldCnt);
+    LogWriter::WriteDebugAll("PreflopFoldCnt={} FlopFoldCnt={} TurnFoldCnt={} RiverFoldCnt={}", stats.PreflopFoldCnt,
+        stats.FlopFoldCnt, stats.TurnFoldCnt, stats.RiverFoldCnt);
     MyUserData::Instance()->UpdatePlayStats({ .bestHand = stats.BestHand.value_or(""),
         .maxWonMoney = stats.MaxWonMoney,
         .winCnt = stats.WinCnt,
