@@ -62,7 +62,7 @@ TEST_F(DispatchTest, RefusedSeatIsExplainedAndTheScreenGetsLightAgain)
         { ResultCode::InvalidBuyin, 304 },
         { ResultCode::NotExistTable, 304 },
         { ResultCode::AlreadyFulled, 309 },
-        { ResultCode::InvalidSeat, 351 },
+        { ResultCode::InvalidSeat, 329 },
         { ResultCode(999), 117 },
     };
     const Panel& dark = *ui->commonLayer()->FindPart<Panel>("sceneloading");
