@@ -396,7 +396,7 @@ TEST_F(PlayTableTest, PlayGoesOnWhateverAPlayerDoes)
     Random random(5);
     std::set<uint32_t> numbers;
     int hands = 0;
-    for (int i = 0; i < 150; ++i) {
+    for (int i = 0; i < 150 || (hands <= 5 && i < 1500); ++i) { // chance may keep him out of most hands
         const uint32_t any = numbers.empty() ? 0 : *std::next(numbers.begin(), random.Range(0, int(numbers.size())));
         const int32_t anySeat = random.Range(0, 5);
         switch (numbers.empty() ? 5 : random.Range(0, 40)) { // without a table he sits down
