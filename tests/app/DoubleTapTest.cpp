@@ -8,6 +8,7 @@
 #include "protocol/TableMessages.h"
 #include "standin/game/account/PlayerAccount.h"
 #include "standin/game/table/Bot.h"
+#include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "tests/app/PlayTest.h"
 #include "tests/ui/PopupRecords.h"
@@ -45,15 +46,15 @@ protected:
         IPopup* const top = PopupManager::Instance()->GetTopPopup(true);
         return top && top->popupType() == record.Popup ? top : nullptr;
     }
-    static Names Buttons(const IPopup& popup) // below it
+    static Names Buttons(const SceneObject& above)
     {
         Names paths;
-        const size_t above = popup.Object().Path().size() + 1;
-        for (const TouchBox* const box : popup.Object().GetComponentsBelow<TouchBox>()) {
+        const size_t length = above.Path().size() + 1;
+        for (const TouchBox* const box : above.GetComponentsBelow<TouchBox>()) {
             const SceneObject& object = box->Object();
             if ((object.GetComponent<Button>() || object.GetComponent<TouchEvents>() || object.GetComponent<Toggle>())
                 && ScriptedFinger::WouldTouch(ScriptedFinger::PlaceOf(object)) == &object)
-                paths.push_back(object.Path().substr(above));
+                paths.push_back(object.Path().substr(length));
         }
         return paths;
     }
@@ -87,6 +88,12 @@ protected:
         }
         std::ranges::sort(outcome.Open);
         return outcome;
+    }
+
+    static void Compare(const Outcome& once, const Outcome& twice, const std::string& button)
+    {
+        EXPECT_TRUE(std::ranges::includes(once.Sent, twice.Sent)) << button << testing::PrintToString(twice.Sent);
+        EXPECT_TRUE(std::ranges::includes(once.Open, twice.Open)) << button << testing::PrintToString(twice.Open);
     }
 
     Client client;
@@ -137,7 +144,7 @@ TEST_P(DoubleTapTest, OnAnyButtonOfAPopupDoesWhatOneTapDoes)
         Clear();
         const IPopup* const popup = Open(records[i]);
         const std::string name = PopupType_CONVERTER::toType(records[i].Popup);
-        for (const std::string& path : popup ? Buttons(*popup) : Names()) {
+        for (const std::string& path : popup ? Buttons(popup->Object()) : Names()) {
             std::optional<Outcome> once;
             for (const double apart : { 0.0, 0.2, 0.4 }) {
                 Clear();
@@ -151,10 +158,7 @@ TEST_P(DoubleTapTest, OnAnyButtonOfAPopupDoesWhatOneTapDoes)
                     continue;
                 }
                 ++tapped;
-                EXPECT_TRUE(std::ranges::includes(once->Sent, outcome.Sent))
-                    << name << "/" << path << " after " << apart << " s: " << testing::PrintToString(outcome.Sent);
-                EXPECT_TRUE(std::ranges::includes(once->Open, outcome.Open))
-                    << name << "/" << path << " after " << apart << " s: " << testing::PrintToString(outcome.Open);
+                Compare(*once, outcome, name + "/" + path);
             }
         }
     }
@@ -206,6 +210,39 @@ TEST_P(OneDoubleTapTest, AnswersOneInvitationAndTakesOneSeat)
     ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Sit") != nullptr; }));
     client.Step(1);
     EXPECT_THAT(Tap(*Client::FindText("Sit"), 0.1 * double(GetParam())).Open, testing::ElementsAre("Buyin"));
+}
+
+TEST_P(OneDoubleTapTest, OnAnyButtonAtATableDoesWhatOneTapDoes)
+{
+    ASSERT_TRUE(client.WaitForMenu());
+    client.Servers.Play().StopThinking();
+    client.Tap("bottom/play");
+    const HoldemGameManager& tables = *HoldemGameManager::Instance();
+    ASSERT_TRUE(client.WaitFor([&] { return tables.GetTableData(tables.currentTableNumber) != nullptr; }));
+    GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
+    ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Sit") != nullptr; })); // who doesn't play loses his seat
+    client.Step(1);
+    size_t tapped = 0;
+    for (const SceneObject* const all :
+        { &UIManager::Instance()->tableHudUI->Object(), &tables.GetCurrentTableCtrler()->tableUI()->Object() }) {
+        for (const std::string& path : Buttons(*all)) {
+            if (path.starts_with("table/players"))
+                continue; // they come and go
+            const auto tap = [&](double apart) {
+                const Outcome outcome = Tap(*all->FindPart(path), apart);
+                if (Client::FindText("Resume"))
+                    client.TapText("Resume"); // closes the menu
+                client.PressBack(); // from the chat or the slot machine
+                client.PressBack();
+                Clear();
+                return outcome;
+            };
+            const Outcome once = tap(0);
+            Compare(once, tap(0.1 * double(GetParam())), path);
+            ++tapped;
+        }
+    }
+    EXPECT_GT(tapped, 5u);
 }
 
 INSTANTIATE_TEST_SUITE_P(Tenths, OneDoubleTapTest, testing::Values(2, 4));
