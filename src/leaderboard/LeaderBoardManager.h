@@ -4,7 +4,7 @@
 
 #include "base/scene/SceneType.h"
 #include "base/shared/SingletonComponent.h"
-#include "client/ListNote.h"
+#include "client/ListLoad.h"
 #include "protocol/GameTypes.h"
 
 // The four boards of the week, as the game server has them. They are asked for when a week has begun, and whenever

@@ -40,6 +40,7 @@ void PopularPlayerLeaderBoard::PlayEntrance()
 
 void LeaderBoardList::OnCreated()
 {
+    LeaderBoardPage::OnCreated();
     _list = FindPart<UIWrapContentEx>("list/startPos");
     _list->onAdded.Add(this, &LeaderBoardList::OnAdded);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/ListNote.h"
 #include "leaderboard/LeaderBoardManager.h"
 
 class UIWrapContentEx;
@@ -15,16 +16,17 @@ public:
     const LeaderBoardManager::leaderBoarType Type;
 
 protected:
+    void OnCreated() override { _note = FindPart<ListNote>("empty"); }
+
     const std::vector<LeaderBoardManager::Place>& Board() const
     {
         return LeaderBoardManager::Instance()->GetBoard(Type);
     }
 
 private:
-    void OnFrame() override
-    {
-        FindPart<ListNote>("empty")->Show(Board().empty(), LeaderBoardManager::Instance()->GetLoad(Type));
-    }
+    void OnFrame() override { _note->Show(Board().empty(), LeaderBoardManager::Instance()->GetLoad(Type)); }
+
+    Ref<ListNote> _note; // instead of places
 };
 
 // The three whom others have given most to, each on a drum.

@@ -68,8 +68,9 @@ void GamePacketDispatcher_Response::PreparingPurchase(const Response::PreparingP
         message.StoreProductIndex.value_or(""), message.TransactionID.value_or(""));
 }
 
-// Only these speak of the purchase itself. Whatever else keeps the server from giving the chips may pass.
 using Verdict = PurchaseReceipts::Verdict;
+
+// Only these speak of the purchase itself. Whatever else keeps the server from giving the chips may pass.
 static Verdict ReadVerdict(ResultCode result)
 {
     static constexpr ResultCode kRefusals[] = { ResultCode::InvalidParam, ResultCode::InvalidParameter,

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
-#include "client/ListNote.h"
+#include "client/ListLoad.h"
 #include "protocol/FriendMessages.h"
 
 // A friend as the social network describes him.

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
-#include "client/ListNote.h"
+#include "client/ListLoad.h"
 #include "protocol/MailMessages.h"
 #include "protocol/ResultCode.h"
 

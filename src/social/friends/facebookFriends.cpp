@@ -1,5 +1,6 @@
 #include "social/friends/facebookFriends.h"
 
+#include "client/ListNote.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/RowList.h"
 #include "engine/view/ScrollArea.h"

@@ -2,6 +2,7 @@
 #include <map>
 #include <unordered_map>
 
+#include "client/ListNote.h"
 #include "client/Outbox.h"
 #include "engine/core/Maths.h"
 #include "social/MailBoxManager.h"
