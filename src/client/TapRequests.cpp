@@ -3,15 +3,12 @@
 #include <algorithm>
 #include <limits>
 
-#include "base/scene/SceneManager.h"
+#include "client/WhenBack.h"
 #include "client/login/GameLogin.h"
-#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "ui/UIManager.h"
-#include "ui/popup/PopupType.h"
-#include "ui/popup/data/MsgOkPopupData.h"
 
 template class SingletonComponent<TapRequests>;
 
@@ -28,7 +25,6 @@ void TapRequests::OnCreated()
         GiveUp(true); // whatever the last connection has asked for
         SendAgain();
     });
-    MyUserData::Instance()->onChangePlayer.Add(this, [this] { _untold.clear(); });
 }
 
 static void Switch(const std::vector<Ref<Button>>& buttons, bool areOn)
@@ -50,7 +46,7 @@ bool TapRequests::SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until)
         return false;
     const bool hasSession = GameClient::Instance()->gameLogin()->RequireSession();
     if (!hasSession && !until.OutlivesLogin) {
-        TellWhenBack(TextId::SomethingWentWrong);
+        WhenBack::Tell(TextId::SomethingWentWrong);
         return false;
     }
     Switch(until.Buttons, false);
@@ -86,11 +82,6 @@ void TapRequests::OnFrame()
 {
     if (!_requests.empty())
         GiveUp(GameClient::Instance()->gameNetworkManager()->IsOver());
-    // One message would close another.
-    UIManager* const ui = UIManager::Instance();
-    if (!_untold.empty() && GameClient::Instance()->gameLogin()->IsLoggedIn() && !SceneManager::Instance()->IsChanging()
-        && !ui->IsOpenedPopupCommon(PopupType::MsgOk, true))
-        ui->OpenPopupCommon(MsgOkPopupData { Text(_untold.extract(_untold.begin()).value()) });
 }
 
 // Whose time is over; all that are unanswered when the connection is.
@@ -114,7 +105,7 @@ void TapRequests::GiveUp(bool isCut)
         request.Until.OnFailed(ResultCode::ExpiredTime);
         const TextId text = request.Until.MayCost ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong;
         if (isCut)
-            TellWhenBack(text);
+            WhenBack::Tell(text);
         else if (request.Until.IsSilenceTold)
             UIManager::Instance()->OpenMessage(text);
     }

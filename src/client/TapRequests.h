@@ -1,5 +1,4 @@
 #pragma once
-#include <set>
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
@@ -7,7 +6,6 @@
 #include "protocol/ResultCode.h"
 
 class Button;
-enum class TextId : int32_t;
 
 // What a tap changes until its request has ended.
 struct UntilAnswered {
@@ -48,9 +46,6 @@ public:
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
 
-    // One after the other, once he is logged in and no scene changes: both close all messages.
-    static void TellWhenBack(TextId text) { Instance()->_untold.insert(text); }
-
 private:
     struct Asked {
         Kuv::Net::KuvPacket Packet;
@@ -67,7 +62,6 @@ private:
     void SendAgain();
 
     std::vector<Asked> _requests; // the oldest first, as the server answers them
-    std::set<TextId> _untold; // until the player is back
 };
 extern template class SingletonComponent<TapRequests>;
 

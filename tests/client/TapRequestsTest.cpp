@@ -97,20 +97,3 @@ TEST_F(TapRequestsTest, WithoutASessionATapBeginsALogin)
     EXPECT_EQ(Question(), kSorry);
     EXPECT_TRUE(Tap());
 }
-
-TEST_F(TapRequestsTest, WhatIsToldAfterALoginIsReadOneByOne)
-{
-    const auto tell = [] {
-        for (const TextId text : { TextId::ChipsMayBeSpent, TextId::SomethingWentWrong })
-            TapRequests::TellWhenBack(text);
-    };
-    for (int time = 0; time < 2; ++time) { // the boxes are there already the second time
-        tell();
-        Step(0.5f);
-        EXPECT_EQ(Question(), kSorry);
-        TapOk();
-        EXPECT_EQ(Question(), Text(TextId::ChipsMayBeSpent));
-        TapOk();
-        EXPECT_EQ(Question(), "");
-    }
-}

@@ -1,6 +1,7 @@
 #include "client/login/FacebookAccountProc.h"
 
 #include "client/TapRequests.h"
+#include "client/WhenBack.h"
 #include "client/facebook/FacebookManager.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -44,10 +45,10 @@ void FacebookAccountProc::OnLogin(const SocialResult& result, double seconds)
     if (seconds > GameScript::globalData->GetFloat("FACEBOOK_LOGIN_TIMEOUT")) {
         if (facebook->IsLogin())
             facebook->Logout();
-        TapRequests::TellWhenBack(TextId::SignInTooLate);
+        WhenBack::Tell(TextId::SignInTooLate);
         LogWriter::WriteErrorAll("[Facebook] Facebook login timeout. total secs: {}", PrintNumber(float(seconds)));
     } else if (result.Error) {
-        TapRequests::TellWhenBack(TextId::SomethingWentWrong);
+        WhenBack::Tell(TextId::SomethingWentWrong);
         LogWriter::WriteInfoAll("[Facebook] Facebook login failed");
     } else if (facebook->IsLogin()) {
         LogWriter::WriteInfoAll("[Facebook] Facebook login succeeded. UserId: {}", facebook->UserId());

@@ -4,7 +4,7 @@
 #include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "base/web/WWWRequester.h"
-#include "client/TapRequests.h"
+#include "client/WhenBack.h"
 #include "client/device/AppUpdate.h"
 #include "client/login/FacebookAccountProc.h"
 #include "client/login/GuestAccountProc.h"
@@ -339,7 +339,7 @@ void GameLogin::Succeed()
 {
     StartRoutine(WatchBackgroundOnDisconnect());
     if (std::exchange(_isSignedOut, false))
-        TapRequests::TellWhenBack(TextId::SignedOut);
+        WhenBack::Tell(TextId::SignedOut);
     if (onLogin.IsEmpty())
         return;
     // The place in a tournament stays until the player has read it.

@@ -4,7 +4,7 @@
 #include "base/scene/ApplicationManager.h"
 #include "base/scene/SceneManager.h"
 #include "base/text/StringToValue.h"
-#include "client/TapRequests.h"
+#include "client/WhenBack.h"
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -290,7 +290,7 @@ void HoldemGameManager::KeepTables(const std::vector<uint32_t>& tableNumbers)
         DestroyTable(number);
     }
     if (isSeatLost) // what the server said of it went with the connection
-        TapRequests::TellWhenBack(TextId::WereAway);
+        WhenBack::Tell(TextId::WereAway);
 }
 
 HoldemTableCtrler* HoldemGameManager::GetTableCtrler(uint32_t tableNumber) const

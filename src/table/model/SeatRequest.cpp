@@ -2,7 +2,7 @@
 
 #include "base/scene/SceneManager.h"
 #include "base/time/CoroutineManager.h"
-#include "client/TapRequests.h"
+#include "client/WhenBack.h"
 #include "client/login/GameLogin.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
@@ -25,7 +25,7 @@ static Routine TellUnlessSeated(size_t tablesBefore)
     while (!tables)
         co_await NextFrame();
     if (*tables <= tablesBefore)
-        TapRequests::TellWhenBack(TextId::SomethingWentWrong);
+        WhenBack::Tell(TextId::SomethingWentWrong);
 }
 
 // The answer's handler or the table's scene ends it, if they come.
