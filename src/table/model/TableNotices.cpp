@@ -76,6 +76,17 @@ void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeS
     ToTable(message, "GameExchangePlayer", &HoldemTableCtrler::ExchangeStackPlayer);
 }
 
+// The player's turn calls him back from the slot machine, also when it has begun unseen.
+static void CallBackInTurn(const HoldemTableCtrler& table)
+{
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    const IGameSpaceItem* const current = space->currentSpaceItem();
+    const IHoldemTableData::Turn turn = table.GetTableData()->TryGetCurrentBettingData();
+    if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && turn.isRunning
+        && turn.player->isMyPlayer())
+        space->Move(table.tableUI(), true);
+}
+
 void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePlayData& message)
 {
     auto* const table = TableOf(message, "GameTablePlayData");
@@ -91,6 +102,7 @@ void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePla
         Debug(Place("Players", i++, "AccountName"), player.AccountName.value_or(""));
     }
     table->UpdateTablePlayData(message);
+    CallBackInTurn(*table);
     if (table->IsWaitingForChips()) // the offer may have gone with the last connection
         HoldemGameManager::Instance()->OfferRebuyin(
             { .TableNumber = message.TableNumber, .PlayerUid = MyUserData::Instance()->playerUid() });
@@ -146,14 +158,7 @@ void GamePacketDispatcher_Notify::GameStartBettingPlayer(const Notify::GameStart
     Debug("CurrentBettingSeatNumber", message.CurrentBettingSeatNumber);
     Debug("HighestBetMoney", message.HighestBetMoney);
     table->BeginBetting(message);
-
-    // The player's turn calls him back from the slot machine.
-    GameSpaceManager* const space = GameSpaceManager::Instance();
-    const IGameSpaceItem* const current = space->currentSpaceItem();
-    const PlayerPtr player = table->GetTableData()->GetPlayerDataBySeatNumber(message.CurrentBettingSeatNumber);
-    if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && player
-        && MyUserData::IsMe(player->info().playerUid))
-        space->Move(table->tableUI(), true);
+    CallBackInTurn(*table);
 }
 
 void GamePacketDispatcher_Notify::GameFinishBettingPlayer(const Notify::GameFinishBettingPlayer& message)

@@ -206,9 +206,20 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     }
 }
 
-void TableUI::SyncTableData()
+// The view has missed something, perhaps the hand's end. Whatever would outlast the redrawing ends here.
+void TableUI::ForgetPast()
 {
     _tableDealer->Stop();
+    _resultNotifier->OnEndRoundState(); // the stacks have what was still to be shown
+    _tableHandResult->Close();
+    _layerInfoUI->Object().SetActive(true);
+    if (_actionControlUI)
+        _actionControlUI->ForgetChoice(); // its street may be over
+}
+
+void TableUI::SyncTableData()
+{
+    ForgetPast();
     UpdateMultiTableUI();
     for (int32_t seat = 0; seat < _game->maxPlayers(); ++seat) {
         const PlayerUI* const drawn = GetPlayerUI(seat);

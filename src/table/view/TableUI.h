@@ -56,6 +56,7 @@ private:
     void PlaceTable();
 
     // --- everything at once
+    void ForgetPast();
     void SyncTableData();
     void UpdateMultiTableUI();
 

@@ -1,5 +1,7 @@
 #include "table/view/TableUI.h"
 
+#include <set>
+
 #include "base/scene/IScene.h"
 #include "base/scene/SceneFactory.h"
 #include "client/player/MyUserData.h"
@@ -7,11 +9,15 @@
 #include "data/texts/LanguageManager.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
+#include "engine/view/Toggle.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/ITableActionControl.h"
+#include "table/model/TableNotices.h"
+#include "table/space/GameSpaceManager.h"
 #include "table/view/PlayerHandUI.h"
 #include "table/view/PlayerUI.h"
 #include "table/view/TableHandResult.h"
@@ -58,6 +64,26 @@ struct TableUITest : GameTest {
         table->UpdateTablePlayData(snapshot);
         Step(1);
         view = static_cast<TableUI*>(table->tableUI());
+    }
+    // In a view that is made now.
+    void Reopen()
+    {
+        HoldemGameManager* const tables = HoldemGameManager::Instance();
+        table->StartRoutine(table->CreateTableUI({ tables, tables }, view->Object().Parent()));
+        Step(1);
+        table->InitTableUI();
+        Step(1);
+        view = static_cast<TableUI*>(table->tableUI());
+    }
+    // Each text and picture that isn't hidden, with its place.
+    std::multiset<std::string> Shown() const
+    {
+        std::multiset<std::string> shown;
+        for (const Label* const label : view->Object().GetComponentsBelow<Label>())
+            shown.insert(label->Object().Path() + ": " + label->Text());
+        for (const Sprite* const sprite : view->Object().GetComponentsBelow<Sprite>())
+            shown.insert(sprite->Object().Path() + ": " + sprite->SpriteName());
+        return shown;
     }
     std::string TextOf(const char* path) { return view->Object().FindPart<Label>(path)->Text(); }
 
@@ -391,6 +417,42 @@ TEST_F(TableUITest, AHandWhoseEndWasMissedIsCleared)
     Step(1);
     EXPECT_FALSE(card.IsActive());
     EXPECT_FALSE(view->Object().FindPart("table/hand_hint")->IsActive());
+}
+
+TEST_F(TableUITest, WhoComesBackSeesWhatHeWouldSeeIfHeCameNow)
+{
+    Notify::GameRoundResult result;
+    result.RoundResult.Add({ .SeatNumber = 0, .Ranking = 1, .HandType = int16_t(HandType::Flush), .PotMoney = 1000 });
+    result.RoundResult.Add({ .SeatNumber = 1, .Ranking = 2, .HandType = int16_t(HandType::Pair), .PotMoney = 500 });
+    for (const GameRound next : { GameRound::Betting, GameRound::Decision }) {
+        view->Object().GetComponentBelow<ITableActionControl>()->FindPart<Toggle>("wait/fold")->SetValue(true);
+        table->NotifyRoundResult(result); // the second pot comes 3 seconds after the first
+        Step(1);
+        snapshot.TableRoundState = int16_t(next);
+        table->UpdateTablePlayData(snapshot);
+        Step(4);
+        const auto shown = Shown();
+        Reopen();
+        EXPECT_THAT(shown, testing::ContainerEq(Shown()));
+    }
+}
+
+TEST_F(TableUITest, ATurnThatBeganUnseenCallsHimBackFromTheSlotMachine)
+{
+    struct Machine : IGameSpaceItem {
+        void OnShow() override { }
+        void OnHide() override { }
+    };
+    GameSpaceManager& space = *GameSpaceManager::Instance();
+    space.Add(HoldemGameSpaceLayer::IngameSlotMachine, &SceneObject::Create().AddComponent<Machine>());
+    space.Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, true);
+    Step(1);
+    EXPECT_NE(space.currentSpaceItem(), view);
+    snapshot.TableNumber = 7;
+    snapshot.CurrentBettingRemainingMillisec = snapshot.BettingLimitMillisec = 12'000; // on his seat
+    GamePacketDispatcher_Notify::GameTablePlayData(snapshot);
+    Step(1);
+    EXPECT_EQ(space.currentSpaceItem(), view);
 }
 
 TEST_F(TableUITest, WhoeverGotSomethingKeepsItWhenAllIsDrawnAnew)
