@@ -76,8 +76,10 @@ void EventValentinesDay::ClickGiftBoxOpen()
 {
     if (!GetIsEnable())
         return GetEventValentinesDayInfo();
-    for (ValentinesDayPopup* const popup : OpenPopups<ValentinesDayPopup>())
-        popup->GiftBoxOpenStart();
+    for (ValentinesDayPopup* const popup : OpenPopups<ValentinesDayPopup>()) {
+        if (popup->IsInView())
+            popup->GiftBoxOpenStart();
+    }
 }
 
 void EventValentinesDay::SendGiftBoxOpen()
@@ -91,8 +93,8 @@ void EventValentinesDay::SendGiftBoxOpen()
 void EventValentinesDay::SetEventValentinesDayUse(const Response::EventValentinesDayUse& message)
 {
     UIManager* const ui = UIManager::Instance();
-    if (!ui->IsOpenedPopupCommon(PopupType::ValentinesResult, false))
-        ui->OpenPopupCommon(ValentinesResultPopupData { message.ItemIndex, message.ItemCount });
+    if (!ui->IsOpenedPopupCurrentTable(PopupType::ValentinesResult, false))
+        ui->OpenPopupCurrentTable(ValentinesResultPopupData { message.ItemIndex, message.ItemCount });
     _chocolateCount = Count(message.CurRemainCount);
     Widget().SetChocolateCount(_chocolateCount);
 }

@@ -61,7 +61,7 @@ Routine EventValentinesDayUI::UpdateLater(int32_t count)
 void EventValentinesDayUI::OnUiClick()
 {
     UIManager* const ui = UIManager::Instance();
-    if (!ui->IsOpenedPopupCommon(PopupType::ValentinesDay, false))
-        ui->OpenPopupCommon(ValentinesDayPopupData {});
+    if (!ui->IsOpenedPopupCurrentTable(PopupType::ValentinesDay, false))
+        ui->OpenPopupCurrentTable(ValentinesDayPopupData {});
     ui->PlayClickSFX();
 }

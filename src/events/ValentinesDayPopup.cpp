@@ -57,10 +57,10 @@ void ValentinesDayPopup::GiftBoxOffClick()
 {
     const auto goShopping = [](bool isYes) {
         if (isYes)
-            UIManager::Instance()->OpenPopupCommon(
+            UIManager::Instance()->OpenPopupCurrentTable(
                 ShopPopupData { ShopGroup::Cash, MyUserData::Instance()->playerUid() });
     };
-    UIManager::Instance()->OpenPopupCommon(MsgYesNoPopupData { Text(TextId::BuyChocolatesQuestion), goShopping });
+    UIManager::Instance()->OpenPopupCurrentTable(MsgYesNoPopupData { Text(TextId::BuyChocolatesQuestion), goShopping });
 }
 
 void ValentinesDayPopup::GiftBoxOpenStart()

@@ -20,6 +20,7 @@
 #include "minigames/minBetUI.h"
 #include "protocol/MiniGameMessages.h"
 #include "protocol/ResultCode.h"
+#include "table/space/IGameSpaceItem.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
@@ -159,12 +160,14 @@ Routine slotmachineGame::ExplainRefusal(ResultCode result)
     const bool isShort = result == ResultCode::ShortMoney && missing() > 0;
     while (!_buttons->Object().IsActiveInScene())
         co_await NextFrame();
+    const auto* const machine = Object().GetComponentAbove<IGameSpaceItem>();
     UIManager* const ui = UIManager::Instance();
     if (!isShort)
-        ui->OpenPopupCommon(MsgOkPopupData {
-            Text(result == ResultCode::ExpiredTime ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong) });
+        ui->OpenPopupTable(machine,
+            MsgOkPopupData {
+                Text(result == ResultCode::ExpiredTime ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong) });
     else if (missing() > 0) // he may have won some meanwhile
-        ui->OpenPopupCommon(BuyChipsGuidePopupData { missing() });
+        ui->OpenPopupTable(machine, BuyChipsGuidePopupData { missing() });
 }
 
 void slotmachineGame::ShowResult()

@@ -24,7 +24,7 @@ class SceneLoadingUI;
 class TableHudUI;
 enum class TextId : int32_t;
 
-// Has pop-ups of its own: a table's view.
+// Has pop-ups of its own: a table's view, the slot machine.
 class IPopupTargetOwner {
 public:
     virtual Ref<PopupTarget> popupTarget() const = 0;
@@ -61,7 +61,7 @@ public:
     // A copy of an object file below a parent, for the above.
     static SceneObject& AddOverlay(SceneObject& parent, const std::string& folder, const std::string& asset);
 
-    // --- pop-ups: on the common target, the current table's, a given table's
+    // --- pop-ups: on the common target, on that of what is in view (a table or the slot machine), a given table's
     RoutineHandle OpenPopupCommon(PopupRecord record, Result onResult = {});
     RoutineHandle OpenPopupCurrentTable(PopupRecord record, Result onResult = {});
     RoutineHandle OpenMessage(TextId text); // with an OK button, on the current table's
@@ -76,9 +76,9 @@ public:
     void CloseAllPopups(bool includeLoadingInProgress, bool includeNotClosable);
     void CloseAllPopups(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
     void CloseAllPopupsExceptFor(PopupType popupType, bool includeLoadingInProgress, bool includeNotClosable);
-    // The common one while there is no table.
+    // The common one in the menu.
     Ref<PopupTarget> GetCurrentTablePopupTarget() const;
-    std::function<Ref<PopupTarget>()> findCurrentTableTarget; // set by the tables; none when there is no current one
+    std::function<Ref<PopupTarget>()> findCurrentTableTarget; // set by the tables; none in the menu
 
     // --- sounds: in a table's space, or heard everywhere alike
     void PlayClickSFX(IGameSpaceItem* space = nullptr);

@@ -12,6 +12,7 @@
 #include "social/mailbox/message.h"
 #include "social/mailbox/messageUser.h"
 #include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
 #include "ui/widget/UIWrapContentEx.h"
 
 static constexpr int kNearOldest = 10; // messages from the oldest one, when older ones are asked for
@@ -38,6 +39,7 @@ void messageList::OnCreated()
     _inPutTextLabel = FindPart<TextField>("input/Label");
     _messageChkUILabel = FindPart<Label>("messageUilabel");
     _explain = FindPart<ListNote>("explain");
+    _popup = Object().GetComponentAbove<IPopup>();
     _initScrollViewPos = _messageScrollview->Object().LocalPosition();
 
     _userListWrapContent->FillRow.Add(this, &messageList::OnUpdateUserSlot);
@@ -66,6 +68,8 @@ void messageList::OnFrame()
 {
     const MailBoxManager& mail = *MailBoxManager::Instance();
     _explain->Show(mail.users().empty(), mail.usersLoad());
+    if (_hasNews && _popup->IsInView())
+        SetMessageList(_shownUser, true);
 }
 
 // --- with whom
@@ -99,6 +103,9 @@ void messageList::OnUpdateUserSlot(SceneObject& row, int, int index)
 void messageList::SetMessageList(uint64_t uniqueId, bool setInit)
 {
     if (!IsActiveAndEnabled() || uniqueId != _shownUser)
+        return;
+    _hasNews = !_popup->IsInView(); // what comes while he plays elsewhere isn't read
+    if (_hasNews)
         return;
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.SetNewMessagesSeen();

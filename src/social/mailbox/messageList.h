@@ -8,6 +8,7 @@
 #include "social/MailBoxManager.h"
 #include "social/friends/IFriendPage.h"
 
+class IPopup;
 class Label;
 class RowList;
 class ScrollArea;
@@ -45,6 +46,7 @@ private:
     void chkMessageViewList();
     const messageSlotData& Measure(const MessageData& message);
 
+    Ref<IPopup> _popup;
     Ref<RowList> _userListWrapContent;
     Ref<ScrollArea> _messageScrollview;
     Ref<UIWrapContentEx> _messageListWrapContent;
@@ -53,6 +55,7 @@ private:
     Ref<ListNote> _explain; // instead of conversations
     Vector3 _initScrollViewPos;
     uint64_t _shownUser = 0;
+    bool _hasNews = false; // of him, which are yet to be shown
     std::pair<uint64_t, uint64_t> _writing; // the player and to whom
     std::map<std::pair<uint64_t, uint64_t>, std::string> _drafts;
     Outbox _outbox;

@@ -112,9 +112,11 @@ void TableHudUI::onChangeCurrentGameSpaceItem(IGameSpaceItem* item)
     ShowMenuType(item && item->spaceLayer() == HoldemGameSpaceLayer::HoldemTable);
 }
 
-// The buttons are gone before the pay table arrives below them.
+// The menu is for the table that goes, and the buttons are gone before the pay table arrives below them.
 void TableHudUI::OnMoveToGameSpaceItem(IGameSpaceItem* item)
 {
+    if (_menuDetail->IsActive())
+        ShowMenuDetail(false);
     if (item->spaceLayer() == HoldemGameSpaceLayer::IngameSlotMachine)
         ShowMenuType(false);
 }

@@ -38,16 +38,17 @@ void HoldemGameManager::Init()
     GameSpaceManager* const space = GameSpaceManager::Instance();
     space->Init({ GameScript::globalData->GetFloat("TABLE_SPACE_WATCH_THRESHOLD") });
     space->onRemoveGameSpaceItem.Add(this, &HoldemGameManager::OnRemoveGameSpaceCallback);
-    space->onChangeCurrentGameSpaceItem.Add(this, &HoldemGameManager::OnChangeGameSpaceCallback);
+    for (auto* const change : { &space->onMoveToGameSpaceItem, &space->onChangeCurrentGameSpaceItem })
+        change->Add(this, &HoldemGameManager::OnChangeGameSpaceCallback);
     ApplicationManager::Instance()->onPause.Add(this, &HoldemGameManager::OnPause);
 
     UIManager* const ui = UIManager::Instance();
     ui->onFlicked.Add(this, &HoldemGameManager::MoveSpaceCamera);
     ui->onPanned.Add(this, &HoldemGameManager::GlanceSpaceCamera);
     ui->onPanCompleted.Add(this, &HoldemGameManager::GlanceDoneSpaceCamera);
-    ui->findCurrentTableTarget = [this]() -> Ref<PopupTarget> {
-        const HoldemTableCtrler* current = GetCurrentTableCtrler();
-        return current && current->tableUI() ? current->tableUI()->popupTarget() : nullptr;
+    ui->findCurrentTableTarget = [space]() -> Ref<PopupTarget> {
+        const IGameSpaceItem* const inView = space->currentSpaceItem();
+        return inView ? inView->popupTarget() : nullptr;
     };
     ui->playInSpace = [space](IGameSpaceItem& item, Asset<SoundClip> clip, SoundOptions options) -> SoundSource& {
         return space->PlayAudioClip(item, std::move(clip), std::move(options));
@@ -259,13 +260,6 @@ void HoldemGameManager::MoveLastTableSpace()
         space->Move(HoldemGameSpaceLayer::HoldemTable, 0, true);
 }
 
-static void OnLeaveAnswer(bool isYes)
-{
-    HoldemTableCtrler* const table = HoldemGameManager::Instance()->GetCurrentTableCtrler();
-    if (isYes && table)
-        table->RequestLeave();
-}
-
 bool HoldemGameManager::LeaveByBackKey()
 {
     const IGameSpaceItem* const current = GameSpaceManager::Instance()->currentSpaceItem();
@@ -274,8 +268,12 @@ bool HoldemGameManager::LeaveByBackKey()
     if (current->spaceLayer() == HoldemGameSpaceLayer::IngameSlotMachine) {
         Instance()->MoveLastTableSpace();
     } else {
-        UIManager::Instance()->OpenPopupCommon(
-            TopMsgYesNoPopupData { { Text(TextId::LeaveTableQuestion), &OnLeaveAnswer } });
+        const auto leave = [number = Instance()->currentTableNumber](bool isYes) {
+            HoldemTableCtrler* const table = Instance()->GetTableCtrler(number);
+            if (isYes && table)
+                table->RequestLeave();
+        };
+        UIManager::Instance()->OpenPopupCommon(TopMsgYesNoPopupData { { Text(TextId::LeaveTableQuestion), leave } });
     }
     return true;
 }

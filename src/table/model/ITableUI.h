@@ -1,7 +1,6 @@
 #pragma once
 #include "table/model/HoldemUIEvent.h"
 #include "table/space/IGameSpaceItem.h"
-#include "ui/UIManager.h"
 
 // Where a table's view reads what goes on at the player's other tables.
 class IHoldemMultiTableData {
@@ -30,7 +29,7 @@ struct HoldemMultiTableParam {
 };
 
 // A table's view as its controller knows it: the component on the root of the template "table".
-class ITableUI : public IGameSpaceItem, public IHoldemUIEventHandler, public IPopupTargetOwner {
+class ITableUI : public IGameSpaceItem, public IHoldemUIEventHandler {
 public:
     virtual void Init(TablePtr table, HoldemMultiTableParam multiTable) = 0;
     virtual Routine CreateTableUI() = 0; // over some frames

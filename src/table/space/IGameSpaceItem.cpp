@@ -4,6 +4,7 @@
 
 #include "engine/sound/SoundSource.h"
 #include "table/space/GameSpaceManager.h"
+#include "ui/popup/PopupTarget.h"
 #include "ui/screen/ScreenManager.h"
 
 static constexpr int kSoundObjects = 9;
@@ -22,6 +23,8 @@ void IGameSpaceItem::OnCreated()
         kSoundObjects, create, release, destroy, LoadingMode::EagerExpanding);
     ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &IGameSpaceItem::FitScreen });
 }
+
+Ref<PopupTarget> IGameSpaceItem::popupTarget() const { return Object().Find<PopupTarget>("popup_target"); }
 
 // The camera sees as much of the strip's width on every screen, and on a long phone less of its height.
 void IGameSpaceItem::FitScreen(Vector2 size)

@@ -17,7 +17,6 @@
 #include "table/view/TableHandResult.h"
 #include "table/view/TablePotUI.h"
 #include "table/view/TableResultNotifier.h"
-#include "ui/popup/PopupTarget.h"
 #include "ui/screen/ScreenManager.h"
 
 void TableUI::Describe(ComponentInfo& info) { info.Handler("OnOpenHandTree", &TableUI::OnOpenHandTree); }
@@ -56,7 +55,6 @@ void TableUI::Init(TablePtr table, HoldemMultiTableParam multiTable)
     _resultNotifier->Init(this);
     _tableHandResult = _table->FindPart<TableHandResult>("hand_result");
     _hints.Init(_game, _seats, *_table);
-    _popupTarget = FindPart<PopupTarget>("popup_target");
     _chatControlUI = Object().Find<ITableChat>("chat");
     if (_chatControlUI)
         _chatControlUI->Init(this);

@@ -28,7 +28,6 @@ public:
     void OnBettingRefused() override;
     TablePtr GetTableData() const override { return _game; }
     bool IsChatControlUIOpen() const override { return _chatControlUI && _chatControlUI->IsWindowOpen(); }
-    Ref<PopupTarget> popupTarget() const override { return _popupTarget; }
     void OnShow() override;
     void OnHide() override;
 
@@ -56,8 +55,8 @@ private:
     void PlaceTable();
 
     // --- everything at once
-    void ForgetPast();
     void SyncTableData();
+    void ForgetPast();
     void UpdateMultiTableUI();
 
     // --- seats
@@ -114,7 +113,6 @@ private:
     Ref<TableHandResult> _tableHandResult;
     Ref<TableResultNotifier> _resultNotifier;
     Ref<Label> _layerInfoUI;
-    Ref<PopupTarget> _popupTarget;
     Money _lastSmallBlind;
     int32_t _myPlayerSeatNumber = -1; // -1: he watches
     bool _isLockUpdateUI = false;

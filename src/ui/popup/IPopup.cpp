@@ -9,8 +9,10 @@
 #include "engine/view/Panel.h"
 #include "engine/view/TouchMute.h"
 #include "engine/view/Tween.h"
+#include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/popup/PopupTarget.h"
 #include "ui/popup/PopupType.h"
 #include "ui/screen/ScreenManager.h"
 
@@ -73,6 +75,12 @@ PopupType IPopup::popupType() const
     if (_popupType == PopupType::None)
         LogWriter::WriteInfoAll("[PopupManager] invalid Popup Type");
     return _popupType;
+}
+
+bool IPopup::IsInView() const
+{
+    return popupTarget == PopupManager::Instance()->popupDefaultTarget()
+        || popupTarget == UIManager::Instance()->GetCurrentTablePopupTarget();
 }
 
 void IPopup::ThrowWithoutRecord() const

@@ -41,6 +41,8 @@ public:
     // One that isn't closable stays until its own class, or a call that includes such ones, closes it.
     void SetClosable(bool isClosable) { _isClosable = isClosable; }
     bool IsClosable() const { return _isClosable; }
+    // Or it is open at a table, or at the slot machine, while the player looks at another.
+    bool IsInView() const;
     // Through the background, and so with it.
     void SetVisible(bool isVisible);
     // On a tablet, which sees the whole interface smaller, it comes as large as it was drawn, or as there is room for.

@@ -25,7 +25,6 @@ struct ControlsOnlyUI : ITableUI {
         if (event == HoldemUIEvent::INTER_OPEN_ACTION_HINT)
             IsHintOpen = *param.Get<bool>();
     }
-    Ref<PopupTarget> popupTarget() const override { return nullptr; }
     void OnShow() override { }
     void OnHide() override { }
 

@@ -13,7 +13,6 @@
 #include "protocol/TableMessages.h"
 #include "table/space/GameSpaceManager.h"
 #include "tests/GameTest.h"
-#include "ui/popup/PopupTarget.h"
 
 namespace {
 constexpr uint64_t kMe = 1001;
@@ -34,7 +33,6 @@ struct NotingTableUI : ITableUI {
         if (event == HoldemUIEvent::NET_LEAVE_PLAYER)
             EXPECT_TRUE(_table->GetPlayerDataBySeatNumber(*param.Get<int32_t>()));
     }
-    Ref<PopupTarget> popupTarget() const override { return nullptr; }
     void OnShow() override { IsShown = true; }
     void OnHide() override { IsShown = false; }
 
