@@ -200,8 +200,8 @@ void ProfilePopup::OnGift()
     UIManager* const ui = UIManager::Instance();
     const bool isAtTable = _data.fromScene == SceneType::HoldemGame;
     if (isAtTable || _data.fromScene == SceneType::MainMenu) {
-        ui->OpenPopupCurrentTable(
-            ShopPopupData { isAtTable ? ShopGroup::Table : ShopGroup::Property, _data.fromPlayerUid });
+        ui->OpenPopupCurrentTable(ShopPopupData { isAtTable ? ShopGroup::Table : ShopGroup::Property,
+            _data.fromPlayerUid, {}, IsMyProfile() ? "" : _data.playerName });
         Close();
     }
     ui->PlayClickSFX();

@@ -1,7 +1,6 @@
 #include "shop/BuyChipsGuidePopup.h"
 
 #include "base/time/TimerOld.h"
-#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Button.h"
@@ -36,6 +35,7 @@ void BuyChipsGuidePopup::OnOpen(const BuyChipsGuidePopupData& data)
 {
     _lackMoney = data.Missing;
     _storeProductIdx.clear();
+    _packs = data.Packs;
 }
 
 // It isn't seen before it knows the packs.
@@ -117,8 +117,7 @@ void BuyChipsGuidePopup::OnBuyRecommend()
 
 void BuyChipsGuidePopup::OnOpenCashshop()
 {
-    UIManager::Instance()->OpenPopupCurrentTable(
-        ShopPopupData { ShopGroup::Cash, MyUserData::Instance()->playerUid() });
+    UIManager::Instance()->OpenPopupCurrentTable(_packs);
     OnOK();
 }
 

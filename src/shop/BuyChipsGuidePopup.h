@@ -22,5 +22,6 @@ private:
     void Show(const ShopProductManager::CashProductData& pack);
 
     Money _lackMoney;
+    ShopPopupData _packs;
     std::string _storeProductIdx; // of the pack; empty until it is shown
 };

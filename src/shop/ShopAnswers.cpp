@@ -91,46 +91,16 @@ void GamePacketDispatcher_Response::CheckPurchaseReceipt(const Response::CheckPu
 
 // --- things for chips
 
-static void ExplainRefusal(ResultCode result, uint32_t productIdx, size_t receivers)
-{
-    const Money price = Money(uint64_t(GameScript::productData->GetPrice(productIdx))) * std::max(receivers, size_t(1));
-    const Money bankroll = MyUserData::Instance()->bankroll();
-    if (result == ResultCode::ShortMoney && bankroll < price)
-        UIManager::Instance()->OpenPopupCurrentTable(BuyChipsGuidePopupData { price - bankroll });
-    else if (result == ResultCode::NotExistPlayer && receivers == 1)
-        UIManager::Instance()->OpenMessage(TextId::PlayerHasLeft);
-    else
-        UIManager::Instance()->OpenMessage(TextId::SomethingWentWrong);
-}
-
-// An answer may come late, when the player is asked about another thing. False then.
-static bool CloseQuestion(uint32_t productIdx)
-{
-    bool isOver = true;
-    for (ShopBuyConfirmPopup* const question : OpenPopups<ShopBuyConfirmPopup>()) {
-        if (question->productIdx() == productIdx)
-            question->Close();
-        else
-            isOver = false;
-    }
-    return isOver;
-}
-
+// The question that has asked for it explains a refusal.
 void GamePacketDispatcher_Response::BuyTableItem(const Response::BuyTableItem& message)
 {
-    if (CloseQuestion(message.ProdIndex))
-        UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
-    if (LogIfRefused(message.Result, "info BuyTableItem"))
-        ExplainRefusal(ResultCode(message.Result), message.ProdIndex, message.ReceiverList.size());
+    LogIfRefused(message.Result, "info BuyTableItem");
 }
 
 void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyItem& message)
 {
-    CloseQuestion(message.ProdIndex);
-    if (LogIfRefused(message.Result, "info BuyPropertyItem")) {
-        ExplainRefusal(ResultCode(message.Result), message.ProdIndex, 1);
+    if (LogIfRefused(message.Result, "info BuyPropertyItem"))
         return;
-    }
     UIManager::Instance()->OpenMessage(TextId::DealDone);
     LogWriter::WriteDebugAll("ProdIndex: {}", message.ProdIndex);
     LogWriter::WriteDebugAll("RecvUniqueID: {}", message.RecvUniqueID);

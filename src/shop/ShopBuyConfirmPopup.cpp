@@ -16,6 +16,8 @@
 #include "shop/ItemPicture.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupType.h"
+#include "ui/popup/data/BonusPopupData.h"
 
 void ShopBuyConfirmPopup::Describe(ComponentInfo& info)
 {
@@ -25,20 +27,12 @@ void ShopBuyConfirmPopup::Describe(ComponentInfo& info)
     info.Handler("OnBuyTableItemForAll", &ShopBuyConfirmPopup::OnBuyTableItemForAll);
 }
 
-// Whom a table's item is for, if it isn't for the player himself.
-static std::string ReceiverName(uint64_t playerUid)
-{
-    const HoldemGameManager& tables = *HoldemGameManager::Instance();
-    const TablePtr table = tables.GetTableData(tables.currentTableNumber);
-    const PlayerPtr receiver = table ? table->GetPlayerData(playerUid) : nullptr;
-    return receiver && !receiver->isMyPlayer() ? receiver->info().accountName : "";
-}
-
 static constexpr const char* kButtons[] = { "buy", "buyTableItem", "buyTableItemForAll" };
 
 void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
 {
     _data = data;
+    _tableNumber = HoldemGameManager::Instance()->currentTableNumber;
     const ProductScript& products = *GameScript::productData;
     ShowPictureBack(*FindPart<Sprite>("frame"), data.subGroup);
     ShowProductPicture(*FindPart<Sprite>("frame/item"), data.productIdx, data.subGroup);
@@ -53,24 +47,58 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
     for (const char* const button : kButtons)
         FindPart(button)->SetActive((button == kButtons[0]) == isProperty);
     FindPart("present")->SetActive(isProperty && !MyUserData::IsMe(data.fromPlayerUid));
-    const std::string receiver = ReceiverName(data.fromPlayerUid);
-    FindPart<Label>("buyTableItem/face/text")
-        ->SetText(receiver.empty() ? Text(TextId::BuyOne) : FillPlaceholders(Text(TextId::BuyForPlayer), { receiver }));
+    for (const auto& [button, forHimself] : { std::pair("buy", TextId::Buy), { "buyTableItem", TextId::BuyOne } }) {
+        const std::string& name = data.receiverName;
+        FindPart<Label>(std::string(button) + "/face/text")
+            ->SetText(name.empty() ? Text(forHimself) : FillPlaceholders(Text(TextId::BuyForPlayer), { name }));
+    }
 }
 
-// Nobody knows whether a request without an answer was granted: what may be paid already is not offered again.
-UntilAnswered ShopBuyConfirmPopup::UntilSold()
+// --- buying
+
+// He reads it also when he has closed the question.
+static void ExplainRefusal(ResultCode result, const ShopBuyConfirmPopupData& asked, size_t receivers)
 {
-    UntilAnswered until { .OnFailed = { this, &ShopBuyConfirmPopup::Close }, .MayCost = true };
+    const Money price = Money(uint64_t(GameScript::productData->GetPrice(asked.productIdx))) * receivers;
+    const Money bankroll = MyUserData::Instance()->bankroll();
+    UIManager* const ui = UIManager::Instance();
+    if (result == ResultCode::ShortMoney && bankroll < price)
+        ui->OpenPopupCurrentTable(BuyChipsGuidePopupData {
+            price - bankroll, { ShopGroup::Cash, asked.fromPlayerUid, {}, asked.receiverName } });
+    else if (result == ResultCode::NotExistPlayer && receivers == 1)
+        ui->OpenMessage(TextId::PlayerHasLeft);
+    else
+        ui->OpenMessage(TextId::SomethingWentWrong);
+}
+
+// A late answer doesn't close the next question. Nobody knows whether a request without an answer was granted: what may
+// be paid already is not offered again.
+UntilAnswered ShopBuyConfirmPopup::UntilSold(size_t receivers)
+{
+    const Callback end = whileOpen.Bind(Callback(this, &ShopBuyConfirmPopup::End));
+    const auto fail = [end, asked = _data, receivers](ResultCode result) {
+        end();
+        if (result != ResultCode::ExpiredTime)
+            ExplainRefusal(result, asked, receivers);
+    };
+    UntilAnswered until { .OnAccepted = end, .OnFailed = fail, .MayCost = true };
     for (const char* const button : kButtons)
         until.Buttons.push_back(FindPart<Button>(button));
     return until;
 }
 
+// What stands on the table is seen there.
+void ShopBuyConfirmPopup::End()
+{
+    Close();
+    if (_data.group == int16_t(ItemGroup::Table))
+        UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
+}
+
 void ShopBuyConfirmPopup::OnBuy()
 {
     TapRequests::Send(
-        Request::BuyPropertyItem { .ProdIndex = _data.productIdx, .RecvUniqueID = _data.fromPlayerUid }, UntilSold());
+        Request::BuyPropertyItem { .ProdIndex = _data.productIdx, .RecvUniqueID = _data.fromPlayerUid }, UntilSold(1));
     UIManager::Instance()->PlayClickSFX();
 }
 
@@ -78,8 +106,7 @@ void ShopBuyConfirmPopup::OnBuyTableItem() { BuyTableItem({ _data.fromPlayerUid 
 
 void ShopBuyConfirmPopup::OnBuyTableItemForAll()
 {
-    const TablePtr table =
-        HoldemGameManager::Instance()->GetTableData(HoldemGameManager::Instance()->currentTableNumber);
+    const TablePtr table = HoldemGameManager::Instance()->GetTableData(_tableNumber);
     if (!table)
         return;
     std::vector<uint64_t> receivers;
@@ -90,9 +117,9 @@ void ShopBuyConfirmPopup::OnBuyTableItemForAll()
 
 void ShopBuyConfirmPopup::BuyTableItem(std::vector<uint64_t> receivers)
 {
-    Request::BuyTableItem request { .ProdIndex = _data.productIdx,
-        .TableNumber = HoldemGameManager::Instance()->currentTableNumber };
+    UntilAnswered until = UntilSold(receivers.size());
+    Request::BuyTableItem request { .ProdIndex = _data.productIdx, .TableNumber = _tableNumber };
     request.ReceiverList = std::move(receivers);
-    TapRequests::Send(std::move(request), UntilSold());
+    TapRequests::Send(std::move(request), std::move(until));
     UIManager::Instance()->PlayClickSFX();
 }

@@ -11,15 +11,15 @@ public:
 
     void OnOpen(const ShopBuyConfirmPopupData& data) override;
 
-    uint32_t productIdx() const { return _data.productIdx; }
-
     void OnBuy();
     void OnBuyTableItem();
     void OnBuyTableItemForAll();
 
 private:
-    UntilAnswered UntilSold();
+    UntilAnswered UntilSold(size_t receivers);
+    void End();
     void BuyTableItem(std::vector<uint64_t> receivers);
 
     ShopBuyConfirmPopupData _data;
+    uint32_t _tableNumber = 0; // where it has opened
 };

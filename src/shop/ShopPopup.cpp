@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/scene/SceneManager.h"
+#include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
@@ -51,7 +52,8 @@ void ShopPopup::OnOpen(const ShopPopupData& data)
     for (const auto& [group, page] : _pages)
         page->OnOpenPopup();
     UIManager::Instance()->CloseAllPopups(PopupType::ShopBuyConfirm, false, false);
-    _fromPlayerUid = data.fromPlayerUid;
+    _fromPlayerUid = data.fromPlayerUid != 0 ? data.fromPlayerUid : MyUserData::Instance()->playerUid();
+    _receiverName = data.receiverName;
     _disableIds.clear();
     if (data.disableGroups)
         _disableIds.insert(data.disableGroups->begin(), data.disableGroups->end());

@@ -26,6 +26,7 @@ public:
 
     // --- for the pages
     uint64_t fromPlayerUid() const { return _fromPlayerUid; } // who gets what is bought
+    const std::string& receiverName() const { return _receiverName; }
     Group currentGroup() const;
     void OnRequestReloadPage();
 
@@ -52,6 +53,7 @@ private:
     std::map<Group, Ref<IShopPage>> _pages;
     std::set<Group> _disableIds;
     uint64_t _fromPlayerUid = 0;
+    std::string _receiverName;
     Ref<SceneObject> _playVideoButton; // while the server is asked whether there is another video today
     std::vector<Ref<SceneObject>> _heldButtons;
 };

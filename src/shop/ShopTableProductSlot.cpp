@@ -53,7 +53,7 @@ void ShopTableProductSlot::OnClickSlot()
 {
     if (GameScript::productData->Exists(_productIdx))
         UIManager::Instance()->OpenPopupCurrentTable(
-            ShopBuyConfirmPopupData { _group, _subGroup, _productIdx, _shop->fromPlayerUid() });
+            ShopBuyConfirmPopupData { _group, _subGroup, _productIdx, _shop->fromPlayerUid(), _shop->receiverName() });
     else
         AskForUpdate();
 }

@@ -21,6 +21,7 @@
 #include "standin/game/table/CardRoom.h"
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/ITableUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
@@ -59,9 +60,9 @@ protected:
             client->Step(1);
         }
     }
-    void OpenShop(ShopGroup group, uint64_t receiver)
+    void OpenShop(ShopGroup group, uint64_t receiver, const char* name = "")
     {
-        UIManager::Instance()->OpenPopupCurrentTable(ShopPopupData { group, receiver });
+        UIManager::Instance()->OpenPopupCurrentTable(ShopPopupData { group, receiver, {}, name });
         client->Step(2);
     }
     // Somebody else at the table where the player has sat down.
@@ -115,7 +116,10 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
     };
 
     uint64_t before = Bankroll();
-    OpenShop(ShopGroup::Table, bot);
+    client->Tap(
+        *HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().FindPart("table/players/player_"
+            + std::to_string(Table()->GetPlayerData(bot)->info().seatNumber) + "/player_frame/frame/item/empty"));
+    client->Step(2);
     Tap({ "Snacks", "Donut", For(bot).c_str() });
     EXPECT_EQ(items()[bot], 22u);
     EXPECT_EQ(before - Bankroll(), 300u);
@@ -126,6 +130,39 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
     Tap({ "Drinks", "Coffee", "For everyone" });
     EXPECT_THAT(items(), Each(Pair(testing::_, 11u)));
     EXPECT_EQ(before - Bankroll(), 200 * Table()->players().size());
+}
+
+TEST_F(ShopTest, ALateAnswerLeavesTheNextQuestionOpen)
+{
+    Start();
+    const uint64_t ada = Bot::FirstAccount(3).Uid(), ben = Bot::FirstAccount(4).Uid();
+    const auto ask = [this](uint64_t uid, const char* name) {
+        UIManager::Instance()->OpenPopupCurrentTable(
+            ShopBuyConfirmPopupData { int16_t(ItemGroup::Property), 0, 1101, uid, name });
+        client->Step(1);
+    };
+    ask(ada, "Ada");
+    client->Servers.Game().Delay(3);
+    Tap({ "For Ada" });
+    client->PressBack();
+    ask(ben, "Ben");
+    client->Step(2);
+    Tap({ "OK", "For Ben", "OK" });
+    for (const uint64_t uid : { ada, ben })
+        EXPECT_THAT(PropertyOf(uid), testing::Contains(101));
+}
+
+TEST_F(ShopTest, APresentIsForTheSamePlayerAfterBuyingChips)
+{
+    Start(1000);
+    const uint64_t ada = Bot::FirstAccount(3).Uid();
+    OpenShop(ShopGroup::Property, ada, "Ada");
+    Tap({ "Gold watch", "For Ada", "More chip packs", "OK" });
+    client->Servers.ChangeBankroll(Me(), 1000000);
+    client->TapIn(PopupType::Shop, "common/menu/property");
+    client->Step(1);
+    Tap({ "Gold watch", "For Ada" });
+    EXPECT_THAT(PropertyOf(ada), testing::Contains(101));
 }
 
 // The pop-ups of a table outlast a login.

@@ -176,6 +176,7 @@ enum class TextId : int32_t {
     PlayOn = 11051,
     Join = 11085,
     Watch = 11088,
+    Buy = 12021,
     BuyOne = 12022,
     BuyForPlayer = 12031,
 };

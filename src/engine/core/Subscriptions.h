@@ -11,9 +11,14 @@ class Subscriptions {
 public:
     template <class... Args, class T, class M> void Add(Event<Args...>& event, T* target, M method)
     {
+        event.Add(Bind(Delegate<Args...>(target, method)));
+    }
+    // What is called only until all this ends, such as for an answer that may come late.
+    template <class... Args> Delegate<Args...> Bind(Delegate<Args...> call)
+    {
         if (!_span)
             _span = std::make_unique<Span>();
-        event.Add(Delegate<Args...>(_span.get(), Delegate<Args...>(target, method)));
+        return { _span.get(), std::move(call) };
     }
     void Clear() { _span.reset(); }
 

@@ -351,7 +351,9 @@ void PlayerFrameUI::OnShop()
     if (!_playerUI->tableUI()->game()->myPlayer())
         return;
     UIManager* const ui = UIManager::Instance();
-    ui->OpenPopupCurrentTable(ShopPopupData { ShopGroup::Table, Player().info().playerUid });
+    const PlayerInfoData& info = Player().info();
+    ui->OpenPopupCurrentTable(
+        ShopPopupData { ShopGroup::Table, info.playerUid, {}, Player().isMyPlayer() ? "" : info.accountName });
     ui->PlayClickSFX();
 }
 

@@ -3,6 +3,7 @@
 
 #include "protocol/GameTypes.h"
 #include "protocol/Money.h"
+#include "ui/popup/data/ShopPopupData.h"
 
 // What the pop-ups open with that give chips or offer them.
 
@@ -18,6 +19,7 @@ struct FreeChipsConfirmPopupData {
 
 struct BuyChipsGuidePopupData {
     Money Missing;
+    ShopPopupData Packs { ShopGroup::Cash }; // the shop that has more of them
 };
 
 struct FirstPurchaseGuidePopupData { };
