@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
@@ -46,6 +47,12 @@ public:
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
 
+    // For an answer's handler: answers don't say what they answer. None when it was given up, or sent elsewhere.
+    template <class Message> static std::optional<Message> Answered()
+    {
+        const Asked* const request = Instance()->Find(Message::Wire.Number);
+        return request ? std::optional(ReadMessage<Message>(request->Packet.DataStream)) : std::nullopt;
+    }
 private:
     struct Asked {
         Kuv::Net::KuvPacket Packet;
@@ -57,6 +64,7 @@ private:
     void OnFrame() override;
     bool SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until);
     Asked* Find(Command number);
+    void ShowSign(const UntilAnswered& until, bool isShown);
     void OnAnswer(Command number, ResultCode result);
     void GiveUp(bool isCut);
     void SendAgain();

@@ -24,6 +24,7 @@
 #include "ui/popup/data/ShopPopupData.h"
 
 static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
+static constexpr double kLatestList = 60; // seconds; until then a late one is known from the next
 
 void HoldemTablePopup::Describe(ComponentInfo& info)
 {
@@ -125,14 +126,19 @@ Routine HoldemTablePopup::RequestTableSummaryList()
         co_return;
     }
 
-    const int32_t stake = _buyinIndexes[size_t(_lastBuyinTableIndex)];
-    TapRequests::Send(Request::HoldemTableSummaryList { .Rule = int16_t(GameRule::RingGame),
-                          .Players = int16_t(_filter.Players),
-                          .Speed = int16_t(_filter.Speed),
-                          .BuyinIdx = int16_t(stake) },
-        { .IsSilenceTold = false, .MayRepeat = true });
+    const Request::HoldemTableSummaryList choice = Choice();
+    TapRequests::Send(choice, { .IsSilenceTold = false, .Timeout = kLatestList, .MayRepeat = true });
     LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_filter.Players),
-        EnumName(_filter.Speed), stake);
+        EnumName(_filter.Speed), choice.BuyinIdx);
+}
+
+Request::HoldemTableSummaryList HoldemTablePopup::Choice() const
+{
+    const int32_t stake = _buyinIndexes.empty() ? 0 : _buyinIndexes[size_t(_lastBuyinTableIndex)];
+    return { .Rule = int16_t(GameRule::RingGame),
+        .Players = int16_t(_filter.Players),
+        .Speed = int16_t(_filter.Speed),
+        .BuyinIdx = int16_t(stake) };
 }
 
 void HoldemTablePopup::OnTablesRefused()

@@ -20,6 +20,8 @@ public:
     void OnInit() override;
     void OnOpen(const HoldemTablePopupData& data) override;
 
+    Request::HoldemTableSummaryList Choice() const; // for the tables that he wants to see
+
     // --- the server's answers
     void OnTableSummaryList(const Response::HoldemTableSummaryList& message);
     void OnTablesRefused();

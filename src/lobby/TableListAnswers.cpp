@@ -1,5 +1,6 @@
 #include "lobby/TableListAnswers.h"
 
+#include "client/TapRequests.h"
 #include "lobby/HoldemTablePopup.h"
 #include "protocol/ResultCode.h"
 #include "ui/popup/PopupManager.h"
@@ -7,8 +8,11 @@
 void GamePacketDispatcher_Response::HoldemTableSummaryList(const Response::HoldemTableSummaryList& message)
 {
     const bool isRefused = LogIfRefused(message.Result, "info HoldemTableSummaryList");
-    for (HoldemTablePopup* const list : OpenPopups<HoldemTablePopup>())
-        isRefused ? list->OnTablesRefused() : list->OnTableSummaryList(message);
+    const auto asked = TapRequests::Answered<Request::HoldemTableSummaryList>();
+    for (HoldemTablePopup* const list : OpenPopups<HoldemTablePopup>()) {
+        if (asked == list->Choice()) // or he has chosen others since
+            isRefused ? list->OnTablesRefused() : list->OnTableSummaryList(message);
+    }
 }
 
 void GamePacketDispatcher_Response::HoldemTablePlayInfo(const Response::HoldemTablePlayInfo& message)

@@ -20,6 +20,7 @@ struct HoldemTableSummaryList {
         field(3, "Speed", self.Speed);
         field(4, "BuyinIdx", self.BuyinIdx);
     }
+    bool operator==(const HoldemTableSummaryList&) const = default;
 };
 
 // Asks who sits at a table.

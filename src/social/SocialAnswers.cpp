@@ -45,9 +45,11 @@ void GamePacketDispatcher_Notify::AddFriend(const Notify::AddFriend& message)
 void GamePacketDispatcher_Response::FindFriend(const Response::FindFriend& message)
 {
     const bool isRefused = LogIfRefused(message.Result, "error FindFriend");
+    const auto asked = TapRequests::Answered<Request::FindFriend>();
     for (const friendPopup* const popup : OpenPopups<friendPopup>()) {
         auto* const search = popup->FindPart<addfriends>("addfriends");
-        isRefused ? search->OnSearchRefused() : search->SetFindFriendList(message.FindFriendInfoList);
+        if (asked && search->IsLookingFor(asked->FindString.value_or("")))
+            isRefused ? search->OnSearchRefused() : search->SetFindFriendList(message.FindFriendInfoList);
     }
 }
 

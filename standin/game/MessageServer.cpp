@@ -87,9 +87,15 @@ void MessageServer::Follow(
 {
     const AnswerScript::Step step = script.Next();
     if (step.IsCut)
-        player.Disconnect();
-    else if (step.Delay == 0)
+        return player.Disconnect();
+    if (!std::isfinite(step.Delay))
+        return;
+    // One that is late holds up those behind it.
+    const double now = _thread.Time();
+    player.LastAnswer = std::max(player.LastAnswer, now) + step.Delay;
+    if (player.LastAnswer == now)
         answer(player, step.Refusal);
-    else if (std::isfinite(step.Delay))
-        player.After(step.Delay, [answer = std::move(answer)](Player& player) { answer(player, {}); });
+    else
+        player.After(player.LastAnswer - now,
+            [answer = std::move(answer), refusal = step.Refusal](Player& player) { answer(player, refusal); });
 }

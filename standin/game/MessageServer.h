@@ -34,8 +34,7 @@ private:
     void ShakeHands(const ClientSession& client);
     void Forget(uint32_t session);
     void Receive(const ClientSession& client, const Kuv::Net::NetCommand& packet);
-    static void Follow(
-        AnswerScript& script, Player& player, std::function<void(Player&, std::optional<ResultCode>)> answer);
+    void Follow(AnswerScript& script, Player& player, std::function<void(Player&, std::optional<ResultCode>)> answer);
 
     ServerThread& _thread;
     AccountBook& _accounts;

@@ -1,3 +1,4 @@
+#include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
 #include "client/player/PlayerAnswers.h"
 #include "data/GameScript.h"
@@ -8,6 +9,7 @@
 #include "dispatch/GamePacketDispatcher.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
+#include "lobby/HoldemTablePopup.h"
 #include "lobby/TableListAnswers.h"
 #include "net/CommandTable.h"
 #include "net/NetworkPacketDispatcherHandler.h"
@@ -145,8 +147,10 @@ TEST_F(DispatchTest, TablesGoToTheListThatIsOpen)
         GamePacketDispatcher_Response::HoldemTablePlayInfo(players);
         return log.Take();
     };
+    TapRequests::Instance(); // notes in the log that there is a network
     EXPECT_THAT(answer(ResultCode::Success), IsEmpty());
     const SceneObject& list = Open(PopupType::HoldemTable)->Object();
+    TapRequests::Send(list.GetComponent<HoldemTablePopup>()->Choice());
     EXPECT_THAT(answer(ResultCode::Fail),
         ElementsAre(
             "[Error] [Game] info HoldemTableSummaryList: Fail", "[Error] [Game] info HoldemTablePlayInfo: Fail"));

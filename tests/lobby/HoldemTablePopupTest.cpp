@@ -10,6 +10,7 @@
 #include "lobby/LobbyPlayerFrame.h"
 #include "lobby/LobbyTable.h"
 #include "lobby/TableListAnswers.h"
+#include "net/NetworkPacketDispatcherHandler.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/ResultCode.h"
 #include "protocol/TableMessages.h"
@@ -140,6 +141,30 @@ TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
     Tap("top/next");
     Step(1);
     EXPECT_THAT(servers.TakeReceived(), IsEmpty());
+}
+
+TEST_F(HoldemTablePopupTest, NeverShowsTheTablesOfAnEarlierChoice)
+{
+    servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList& request) {
+        Response::HoldemTableSummaryList answer { .Result = int16_t(ResultCode::Success) };
+        answer.TableSummaryList.Add({ .TableNumber = uint32_t(request.BuyinIdx), .CurrPlayers = 1 }).Condition.Players =
+            9;
+        return answer;
+    });
+    client->gameNetworkManager()->packetHandler->RegisterDispatcher(
+        &GamePacketDispatcher_Response::HoldemTableSummaryList);
+    servers.Game().Delay(2);
+    servers.Game().Delay(11);
+    OpenWith(1000);
+    Tap("top/next");
+    const auto firstTable = [this]() -> uint32_t {
+        const SceneObject& list = *popup->Object().FindPart("bottom/view");
+        return list.IsActive() ? list.FindPart<LobbyTable>("startPos/0/table")->tableNumber() : 0;
+    };
+    Step(3);
+    EXPECT_EQ(firstTable(), 0u) << "it was for cheaper ones";
+    Step(11);
+    EXPECT_EQ(firstTable(), 8u);
 }
 
 TEST_F(HoldemTablePopupTest, DoesNotWaitForAListThatNeverComes)

@@ -7,7 +7,6 @@
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
-#include "engine/view/Button.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
@@ -121,8 +120,9 @@ void addfriends::OnFrame()
 void addfriends::SendFindFriend()
 {
     const std::string name = _searchFriendInputLabel->Value();
-    if (!TapRequests::Send(Request::FindFriend { name }, { .Buttons = { FindPart<Button>("pelnarFriends/search") } }))
+    if (!TapRequests::Send(Request::FindFriend { name }))
         return;
+    _wanted = name;
     ExplainSearch();
     LogWriter::WriteDebugAll("FindFriend send name: " + name);
     UIManager::Instance()->PlayClickSFX();

@@ -22,6 +22,7 @@ public:
     void OnClickAddFriendTab() { ShowFacebook(false); }
     void OClickninviteFriendTab() { ShowFacebook(true); }
 
+    bool IsLookingFor(const std::string& name) const { return name == _wanted; } // as the last one
     // The server's answer; an empty list when nobody was found.
     void SetFindFriendList(const Struct::List<Struct::FindFriendInfo>& list);
     void OnSearchRefused();
@@ -38,6 +39,7 @@ private:
     void SetUserState(uint64_t uniqueID);
     void OnUpdateFindFriendSlot(SceneObject& row, int number, int index);
 
+    std::optional<std::string> _wanted; // whom he has searched for
     std::vector<Struct::FindFriendInfo> _findFriendInfoList;
     Ref<TextField> _searchFriendInputLabel;
     Ref<Sprite> _searchFriendButton;

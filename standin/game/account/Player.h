@@ -24,6 +24,7 @@ public:
     bool HasAccount() const;
     LoginUserType Kind() const;
     bool IsLoggedIn = false;
+    double LastAnswer = 0; // when it goes out
     void ShowKey(const Struct::Secret& key);
     // Takes over what has changed in the account since he showed his key.
     void Refresh();
