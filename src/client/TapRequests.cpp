@@ -9,6 +9,7 @@
 #include "engine/view/Button.h"
 #include "net/NetworkPacketDispatcherHandler.h"
 #include "ui/UIManager.h"
+#include "ui/screen/IngameLoadingUI.h"
 
 template class SingletonComponent<TapRequests>;
 
@@ -35,6 +36,13 @@ static void Switch(const std::vector<Ref<Button>>& buttons, bool areOn)
     }
 }
 
+void TapRequests::ShowSign(const UntilAnswered& until, bool isShown)
+{
+    IngameLoadingUI* const sign = until.HasLoadingSign ? UIManager::Instance()->ingameLoadingUI() : nullptr;
+    if (sign)
+        isShown ? sign->RequestIngameLoading(&Object()) : sign->FinishIngameLoading(&Object());
+}
+
 bool TapRequests::SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until)
 {
     const bool isWaiting = std::ranges::any_of(_requests, [&](const Asked& request) {
@@ -50,6 +58,7 @@ bool TapRequests::SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until)
         return false;
     }
     Switch(until.Buttons, false);
+    ShowSign(until, true);
     const double end = hasSession ? Clock::GameTime() + until.Timeout : kAfterLogin;
     _requests.push_back({ packet, std::move(until), end });
     if (hasSession)
@@ -72,6 +81,7 @@ void TapRequests::OnAnswer(Command number, ResultCode result)
     request->IsAnswered = true;
     request->End = Clock::GameTime() + kDoubleTap;
     const UntilAnswered until = request->Until; // which may send another one
+    ShowSign(until, false);
     if (result == ResultCode::Success)
         until.OnAccepted();
     else
@@ -102,6 +112,7 @@ void TapRequests::GiveUp(bool isCut)
         Switch(request.Until.Buttons, true);
         if (request.IsAnswered)
             continue;
+        ShowSign(request.Until, false);
         request.Until.OnFailed(ResultCode::ExpiredTime);
         const TextId text = request.Until.MayCost ? TextId::ChipsMayBeSpent : TextId::SomethingWentWrong;
         if (isCut)

@@ -19,6 +19,7 @@ struct UntilAnswered {
     bool OutlivesLogin = false; // waits for the end of a login, and is sent again when one has come between
     double Timeout = 10; // seconds
     bool MayRepeat = false; // the same request twice is no double tap
+    bool HasLoadingSign = false; // over everything: he does nothing else meanwhile
 };
 
 // Sends what the player taps for, so that it always ends, also when the server says nothing or the connection is lost:
@@ -46,13 +47,13 @@ public:
     }
     // Is an answer to such a request awaited? Also while its handler runs.
     template <class Message> static bool IsOpen() { return Instance()->Find(Message::Wire.Number) != nullptr; }
-
     // For an answer's handler: answers don't say what they answer. None when it was given up, or sent elsewhere.
     template <class Message> static std::optional<Message> Answered()
     {
         const Asked* const request = Instance()->Find(Message::Wire.Number);
         return request ? std::optional(ReadMessage<Message>(request->Packet.DataStream)) : std::nullopt;
     }
+
 private:
     struct Asked {
         Kuv::Net::KuvPacket Packet;
@@ -63,8 +64,8 @@ private:
     void OnCreated() override;
     void OnFrame() override;
     bool SendPacket(Kuv::Net::KuvPacket& packet, UntilAnswered until);
-    Asked* Find(Command number);
     void ShowSign(const UntilAnswered& until, bool isShown);
+    Asked* Find(Command number);
     void OnAnswer(Command number, ResultCode result);
     void GiveUp(bool isCut);
     void SendAgain();

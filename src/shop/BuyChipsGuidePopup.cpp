@@ -14,6 +14,7 @@
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupManager.h"
+#include "ui/screen/IngameLoadingUI.h"
 
 using State = ShopProductManager::ProductListState;
 
@@ -34,8 +35,8 @@ void BuyChipsGuidePopup::OnInit()
 void BuyChipsGuidePopup::OnOpen(const BuyChipsGuidePopupData& data)
 {
     _lackMoney = data.Missing;
-    _storeProductIdx.clear();
     _packs = data.Packs;
+    _storeProductIdx.clear();
 }
 
 // It isn't seen before it knows the packs.
@@ -61,9 +62,13 @@ Routine BuyChipsGuidePopup::WaitForPacks()
     ShopProductManager* const shop = ShopProductManager::Instance();
     if (shop->GetCashProductListState() == State::Succeeded)
         co_return;
+    IngameLoadingUI* const sign = UIManager::Instance()->ingameLoadingUI();
+    sign->RequestIngameLoading(&Object()); // its back takes all touches
     const auto state = std::make_shared<State>(State::None);
     shop->RequestCashProductList([state](State result) { *state = result; });
-    co_await TimerOld::WaitForFinish([state] { return *state != State::None; }, TimeFuncType::RealTime, kPacksTimeout);
+    const auto isOver = [=, this] { return *state != State::None || !PopupManager::Instance()->IsOpenedPopup(this); };
+    co_await TimerOld::WaitForFinish(isOver, TimeFuncType::RealTime, kPacksTimeout);
+    sign->FinishIngameLoading(&Object());
 }
 
 // None while the packs aren't known.

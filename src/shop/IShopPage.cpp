@@ -3,7 +3,7 @@
 #include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
 #include "shop/ShopPopup.h"
-#include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/data/MsgYesNoPopupData.h"
 
 void IShopPage::Init(ShopPopup& shopPopup, ShopGroup group)
@@ -40,17 +40,22 @@ RoutineOf<bool> IShopPage::WaitForList(std::function<void(ListCallback onResult)
     co_return *state == State::Succeeded;
 }
 
+void IShopPage::OpenAbove(PopupRecord record)
+{
+    PopupManager* const popups = PopupManager::Instance();
+    if (popups->IsOpenedPopup(_shopPopup) && _shopPopup->currentGroup() == _group)
+        popups->OpenPopupTarget(_shopPopup->popupTarget, record.Popup, std::move(record.Data));
+}
+
 void IShopPage::AskToReload(std::function<void()> reload)
 {
-    if (_shopPopup->currentGroup() != _group)
-        return;
     TopMsgYesNoPopupData question;
     question.Text = Text(TextId::ShopNotLoaded);
     question.OnAnswer = { this, [reload = std::move(reload)](bool isYes) {
                              if (isYes)
                                  reload();
                          } };
-    UIManager::Instance()->OpenPopupCurrentTable(question);
+    OpenAbove(question);
 }
 
 ItemGroup IShopPage::GetItemGroup() const

@@ -1,6 +1,7 @@
 #pragma once
 #include "protocol/GameTypes.h"
 #include "shop/ShopProductManager.h"
+#include "ui/popup/PopupRecord.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 class ShopPopup;
@@ -23,7 +24,9 @@ protected:
     // Asks the shop's manager for a list and waits for it.
     using ListCallback = ShopProductManager::ListCallback;
     RoutineOf<bool> WaitForList(std::function<void(ListCallback onResult)> request);
-    // The player may try once more, while he looks at the page.
+    // Where the shop is open, if he hasn't left the page: what a page loads may come late.
+    void OpenAbove(PopupRecord record);
+    // The player may try once more.
     void AskToReload(std::function<void()> reload);
 
     ItemGroup GetItemGroup() const;

@@ -9,7 +9,6 @@
 #include "engine/view/ScrollArea.h"
 #include "shop/BuyChipSlot.h"
 #include "shop/FirstPurchase.h"
-#include "ui/UIManager.h"
 #include "ui/popup/data/BonusPopupData.h"
 
 void ShopPageCash::Init(ShopPopup& shopPopup, ShopGroup group)
@@ -30,7 +29,7 @@ RoutineOf<bool> ShopPageCash::Load()
     _scrollView->StopSpring();
     _scrollView->GoToStart();
     if (HasFirstPurchaseBonus())
-        UIManager::Instance()->OpenPopupCurrentTable(FirstPurchaseGuidePopupData {});
+        OpenAbove(FirstPurchaseGuidePopupData {});
     co_return true;
 }
 

@@ -288,7 +288,8 @@ void MailBoxManager::SendLoadInviteFriendMail()
     TapRequests::Send(Request::LoadInviteFriendMail(),
         { .OnFailed = [](ResultCode) { UIManager::Instance()->OpenPopupCommon(FriendPopupData {}); },
             .IsSilenceTold = false,
-            .Timeout = kInvitationsTimeout });
+            .Timeout = kInvitationsTimeout,
+            .HasLoadingSign = true });
     LogWriter::WriteDebugAll("SendLoadInviteFriendMail");
 }
 
