@@ -156,7 +156,7 @@ void GamePacketDispatcher_Response::ExchangeStack(const Response::ExchangeStack&
         data->tableRoundState() > GameRound::Wait && data->tableRoundState() < GameRound::Decision;
     if (isHandRunning && me && me->info().playerState == PlayerState::Play
         && me->info().playState != PlayerPlayState::Fold) {
-        UIManager::Instance()->OpenPopupCurrentTable(ToastPopupData { "", Text(TextId::NewStackNextHand) });
+        UIManager::Instance()->OpenPopupTable(table->tableUI(), ToastPopupData { "", Text(TextId::NewStackNextHand) });
     }
     UIManager::Instance()->CloseAllPopupsTable(table->tableUI(), PopupType::Exchange, false, false);
 }

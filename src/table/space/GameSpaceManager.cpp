@@ -6,6 +6,7 @@
 #include "engine/sound/SoundManager.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Input.h"
+#include "engine/view/TouchMute.h"
 #include "table/space/GameSpaceCamera.h"
 
 float GameSpaceManager::GetSpacePosX(int index)
@@ -136,6 +137,9 @@ void GameSpaceManager::Move(int destIndex, bool isAnimation)
         return;
     _currentIndex = destIndex;
     _isMovingCamera = true;
+    // What slides away can't be touched any more: a tap there would be meant for what comes.
+    for (const Ref<IGameSpaceItem>& other : _spaceItems)
+        other->Object().GetOrAddComponent<TouchMute>().SetEnabled(other.Get() != item);
     item->OnShow();
     onMoveToGameSpaceItem(item);
     _spaceCamera->Move(destIndex, isAnimation);
