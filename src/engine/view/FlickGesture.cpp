@@ -1,6 +1,5 @@
 #include "engine/view/FlickGesture.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 
 void FlickGesture::Describe(ComponentInfo& info)
@@ -13,13 +12,12 @@ void FlickGesture::Describe(ComponentInfo& info)
 
 void FlickGesture::Follow(Phase phase)
 {
-    const double now = Clock::UnscaledTime();
     if (phase == Phase::Press)
         _path.clear();
     if (phase != Phase::Release)
-        _path.push_back({ now, _position });
+        _path.push_back({ _time, _position });
     // The last place before the span belongs to it: the finger rested there until the next one.
-    while (_path.size() > 1 && _path[1].Time <= now - _seconds)
+    while (_path.size() > 1 && _path[1].Time <= _time - _seconds)
         _path.pop_front();
     if (phase != Phase::Release || _path.empty())
         return;

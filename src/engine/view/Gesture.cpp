@@ -29,7 +29,7 @@ void Gesture::Cancel()
     Cancelled();
 }
 
-void Gesture::Tell(Phase phase, Vector2 position)
+void Gesture::Tell(Phase phase, Vector2 position, double time)
 {
     std::vector<Ref<Gesture>> all(s_active.begin(), s_active.end());
     for (const Ref<Gesture>& gesture : all) {
@@ -37,6 +37,7 @@ void Gesture::Tell(Phase phase, Vector2 position)
             continue;
         gesture->_previous = phase == Phase::Press ? position : gesture->_position;
         gesture->_position = position;
+        gesture->_time = time;
         if (phase == Phase::Press)
             gesture->_follows = true;
         if (gesture->_follows)

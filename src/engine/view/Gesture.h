@@ -20,7 +20,7 @@ public:
     // --- from the input: one touch at a time, in the order in which a release is told: flicks, taps, pans. A taken one
     // is no tap any more.
     enum class Phase { Press, Move, Taken, Release };
-    static void Tell(Phase phase, Vector2 position);
+    static void Tell(Phase phase, Vector2 position, double time);
 
 protected:
     enum class Way { Any, Horizontal, Vertical };
@@ -38,6 +38,7 @@ protected:
     float Distance(Vector2 from, Vector2 to) const;
 
     Vector2 _position, _previous;
+    double _time = 0; // when the finger was there, and not when a frame tells of it
     Way _way = Way::Any;
     bool _follows = false; // a touch, until it ends or is cancelled
 

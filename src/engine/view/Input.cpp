@@ -188,6 +188,12 @@ bool Input::IsHeldOn(const SceneObject& object) const
     });
 }
 
+double Input::HeldSeconds() const
+{
+    const Touch& touch = Main();
+    return (touch.Held ? Clock::UnscaledTime() : touch.Time) - touch.StartTime;
+}
+
 // Per-frame code sees every press and every release, also of a tap that is shorter than a frame.
 bool Input::IsTooEarly(const Happening& happening) const
 {
@@ -308,7 +314,7 @@ void Input::TellTaken(const Touch& touch, bool wasTaken) const
 void Input::TellGestures(Gesture::Phase phase, const Touch& touch) const
 {
     if (touch.Finger == _lastPressed)
-        Gesture::Tell(phase, touch.Position);
+        Gesture::Tell(phase, touch.Position, touch.Time);
 }
 
 void Input::Press(Touch& touch)

@@ -34,8 +34,8 @@ public:
     TouchBox* LastHit() const { return Main().LastHit.Get(); }
     // Does any finger that has pressed the object still lie on it?
     bool IsHeldOn(const SceneObject& object) const;
-    // From the press to its last event.
-    double HeldSeconds() const { return Main().Time - Main().StartTime; }
+    // So far, or until the release; by the finger's own time, as a slow phone's frames may be longer than a tap.
+    double HeldSeconds() const;
     SceneObject* PressedObject() const { return Main().Object.Get(); }
     SceneObject* ObjectUnder() const { return Main().Under.Get(); }
     // The one pressed last.

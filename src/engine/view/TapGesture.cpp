@@ -1,6 +1,5 @@
 #include "engine/view/TapGesture.h"
 
-#include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 
 void TapGesture::Describe(ComponentInfo& info)
@@ -13,11 +12,10 @@ void TapGesture::Describe(ComponentInfo& info)
 
 void TapGesture::Follow(Phase phase)
 {
-    const double now = Clock::UnscaledTime();
     if (phase == Phase::Press) {
         _start = _position;
-        _startTime = now;
-    } else if (phase == Phase::Taken || Distance(_start, _position) > _distance || now - _startTime > _seconds) {
+        _startTime = _time;
+    } else if (phase == Phase::Taken || Distance(_start, _position) > _distance || _time - _startTime > _seconds) {
         _follows = false;
     } else if (phase == Phase::Release) {
         Tapped();

@@ -185,10 +185,9 @@ void RangeGuidePopup::OnFrame()
         _inDrag = false;
     if (!_inited || rangeObjWidth == 0 || !isOnGrid)
         return;
-    const bool isTap = Clock::RealTime() - _lastButtonDown < tapThreshold;
+    const bool isTap = input.HeldSeconds() < tapThreshold;
     if (input.IsPressed()) {
         _inDrag = true;
-        _lastButtonDown = Clock::RealTime();
     } else if (!_inDrag) {
         return;
     } else if (input.IsReleased()) {

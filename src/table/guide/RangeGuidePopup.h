@@ -58,7 +58,6 @@ private:
     Ref<ScrollSpring> _lastSpringPanel;
     std::vector<RangeGuideObj*> _rangeObjs; // row by row
     std::unordered_map<std::string, RangeGuideObj*> _rangeObjDict;
-    double _lastButtonDown = 0;
     int _selectedRankOpponents = 1;
     HandRangeType _rangeType = HandRangeType::Ring;
     bool _inited = false; // the grid is there

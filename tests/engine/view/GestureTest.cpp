@@ -52,6 +52,11 @@ TEST_F(GestureTest, TellsMovementsApart)
         finger.Drag(one.From, one.To, one.Seconds, one.Rest);
         EXPECT_EQ(Take(), one.Log) << one.What;
     }
+    finger.Press({ 200, 300 });
+    finger.Release();
+    app.StepFrame(0.6);
+    app.StepFrame(0.6);
+    EXPECT_EQ(Take(), "tap ") << "on a slow phone";
     EXPECT_EQ(layer->GetComponent<TouchLayer>()->GetCamera(), root->Find<Camera>("camera"));
 }
 

@@ -119,6 +119,11 @@ TEST_F(RangeGuideTest, TapsSwitchAndSlidesOnlyCheck)
     finger.Release();
     Step(0.1f);
     EXPECT_EQ(Checked(), "AKs KK 72o ") << "held long, it is a slide";
+    finger.Press(finger.PlaceOf(Cell("AKs")));
+    finger.Release();
+    App::Get().StepFrame(0.25);
+    App::Get().StepFrame(0.25);
+    EXPECT_EQ(Checked(), "KK 72o ") << "a tap, though the phone is slow";
 }
 
 TEST_F(RangeGuideTest, ASlideEndsWithTheReleaseWhereverThatIs)
