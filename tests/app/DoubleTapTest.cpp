@@ -18,7 +18,7 @@
 #include "ui/popup/PopupType.h"
 
 namespace {
-// A second tap on the same spot does nothing that the first hasn't done.
+// More quick taps on the same spot do nothing that the first hasn't done.
 class DoubleTapTest : public PlayTest, public testing::WithParamInterface<size_t> {
 protected:
     explicit DoubleTapTest(bool hasTables = false)
@@ -62,17 +62,18 @@ protected:
     static bool IsQuestion(const std::string& message)
     {
         static constexpr const char* kQuestions[] = { "Request::Load", "Request::UserProfile", "Request::InventoryInfo",
-            "Request::HoldemTable", "Request::ShopItemListInfo", "Request::ADInfo", "Request::Event", "Response::Echo",
-            "Request::Echo" };
+            "Request::HoldemTable", "Request::ShopItemListInfo", "Request::ADInfo", "Request::Event",
+            "Request::FindFriend", "Response::Echo", "Request::Echo" };
         return std::ranges::any_of(kQuestions, [&](const char* question) { return message.starts_with(question); });
     }
-    // Of one tap, or of two so many seconds apart.
+    // Of one tap, or of three so many seconds apart. The third on an X means what has come to light.
     Outcome Tap(const SceneObject& button, double apart)
     {
         const Vector2 place = ScriptedFinger::PlaceOf(button);
+        const int more = apart == 0 ? 0 : button.Name() == "close" ? 1 : 2;
         client.Servers.TakeReceived();
         client.Finger().Tap(place);
-        if (apart > 0) {
+        for (int i = 0; i < more; ++i) {
             client.Step(apart - 2 * App::kFrame);
             client.Finger().Tap(place);
         }
@@ -90,10 +91,10 @@ protected:
         return outcome;
     }
 
-    static void Compare(const Outcome& once, const Outcome& twice, const std::string& button)
+    static void Compare(const Outcome& once, const Outcome& often, const std::string& button)
     {
-        EXPECT_TRUE(std::ranges::includes(once.Sent, twice.Sent)) << button << testing::PrintToString(twice.Sent);
-        EXPECT_TRUE(std::ranges::includes(once.Open, twice.Open)) << button << testing::PrintToString(twice.Open);
+        EXPECT_TRUE(std::ranges::includes(once.Sent, often.Sent)) << button << testing::PrintToString(often.Sent);
+        EXPECT_TRUE(std::ranges::includes(once.Open, often.Open)) << button << testing::PrintToString(often.Open);
     }
 
     Client client;
@@ -243,6 +244,24 @@ TEST_P(OneDoubleTapTest, OnAnyButtonAtATableDoesWhatOneTapDoes)
         }
     }
     EXPECT_GT(tapped, 5u);
+}
+
+TEST_P(OneDoubleTapTest, PopupsCloseOneAfterTheOther)
+{
+    ASSERT_TRUE(client.WaitForMenu());
+    UIManager::Instance()->OpenPopupCommon(
+        ProfilePopupData { ProfilePage::Profile, MyUserData::Instance()->playerUid() });
+    client.Step(1);
+    UIManager::Instance()->OpenPopupCommon(RangeGuidePopupData {});
+    client.Step(1);
+    UIManager::Instance()->OpenPopupCommon(FriendPopupData {});
+    client.Step(1);
+    const Vector2 place = ScriptedFinger::PlaceOf(*Client::Opened(PopupType::Friend).FindPart("close"));
+    for (int i = 0; i < 3; ++i) {
+        client.Finger().Tap(place);
+        client.Step(0.1 * double(GetParam()) - 2 * App::kFrame);
+    }
+    EXPECT_EQ(Client::IsOpen(PopupType::Profile), GetParam() == 2) << "by single taps, and not by double taps";
 }
 
 INSTANTIATE_TEST_SUITE_P(Tenths, OneDoubleTapTest, testing::Values(2, 4));

@@ -162,7 +162,6 @@ void Input::OnFrame()
         if (touch.Held && HasGone(touch.Object))
             Take(touch);
     }
-    _lastClick.HasGone = _lastClick.HasGone || HasGone(_lastClick.Object);
 
     // Things move under a resting finger, too.
     Touch& main = _touches[0];
@@ -351,27 +350,37 @@ void Input::Release(Touch& touch)
     touch.Held = false;
     touch.Released = true;
     LookUnder(touch);
-    if (BelongsToLastClick(touch))
+    if (BelongsToLastClick(touch)) {
+        _lastClick.LastTap = touch.Time;
         Take(touch);
+    }
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(false); });
     if (touch.Object && touch.Under == touch.Object && !touch.Taken && IsNear(touch.Start, touch.Position))
         Click(touch);
     TellGestures(Gesture::Phase::Release, touch);
 }
 
-// Who taps twice means what he has seen there, and not what the first tap has brought up under the finger.
+// Who taps twice means what he has seen there, and not what the first tap has brought up under the finger. What was
+// there before, and has only come to light, is known to him; what is new, he hasn't read by the third quick tap either.
 bool Input::BelongsToLastClick(const Touch& touch) const
 {
-    const bool isOther = _lastClick.Object != touch.Object || _lastClick.HasGone;
-    return _lastClick.Object && isOther && touch.Time - _lastClick.Time <= kSecondTap
-        && IsNear(_lastClick.Position, touch.Position);
+    const TouchBox* const box = touch.LastHit.Get();
+    const bool isNew = box && box->TouchableSince() > _lastClick.Time;
+    const bool isOther = _lastClick.Object != touch.Object || isNew; // what comes back may mean something else
+    if (!_lastClick.Object || !isOther || !IsNear(_lastClick.Position, touch.Position))
+        return false;
+    const double sinceClick = touch.Time - _lastClick.Time;
+    if (box && box->IsHarmless())
+        return sinceClick <= (isNew ? kSecondTap : kDoubleClick);
+    const bool isQuick = touch.Time - _lastClick.LastTap <= kSecondTap;
+    return sinceClick <= (isNew && isQuick ? 2 * kSecondTap : kSecondTap);
 }
 
 void Input::Click(const Touch& touch)
 {
     const bool isSecond =
         _lastClick.Object == touch.Object && !_lastClick.WasSecond && touch.Time - _lastClick.Time <= kDoubleClick;
-    _lastClick = { touch.Object, touch.Position, touch.Time, isSecond };
+    _lastClick = { touch.Object, touch.Position, touch.Time, touch.Time, isSecond };
     SceneObject* const object = touch.Object.Get();
     Tell(object, [](TouchReceiver& one) { one.OnBeforeClick(); });
     Tell(object, [](TouchReceiver& one) { one.OnClick(); });

@@ -101,8 +101,8 @@ private:
         Ref<SceneObject> Object;
         Vector2 Position;
         double Time = 0;
+        double LastTap = 0; // of those that belong to it
         bool WasSecond = false; // of a double click
-        bool HasGone = false; // since then; what comes back may mean something else
     } _lastClick;
     int64_t _lastPressed = 0; // the finger that gestures follow: another one may rest on the glass
     uint64_t _seenChanges = ~0ull; // what lies under the main touch was looked up then ...

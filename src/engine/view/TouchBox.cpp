@@ -7,6 +7,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Rect.h"
+#include "engine/view/TouchMute.h"
 #include "engine/view/View.h"
 
 static std::vector<TouchBox*> s_boxes;
@@ -16,9 +17,14 @@ void TouchBox::Describe(ComponentInfo& info)
     info.Field("centre", &TouchBox::SetCentre);
     info.Field("size", &TouchBox::SetSize);
     info.Field("margin", &TouchBox::_margin);
+    info.Field("harmless", &TouchBox::_isHarmless);
 }
 
-void TouchBox::OnEnabled() { s_boxes.push_back(this); }
+void TouchBox::OnEnabled()
+{
+    _enabledAt = Clock::RealTime();
+    s_boxes.push_back(this);
+}
 
 void TouchBox::OnDisabled() { std::erase(s_boxes, this); }
 
@@ -38,6 +44,8 @@ Vector3 TouchBox::Size() const
     const Rect* rect = Rect::Of(Object());
     return rect ? Vector3 { float(rect->Width()) + 2 * _margin.X, float(rect->Height()) + 2 * _margin.Y } : Vector3();
 }
+
+double TouchBox::TouchableSince() const { return std::max(_enabledAt, TouchMute::LastOn(Object())); }
 
 void TouchBox::SetCentre(Vector3 centre)
 {

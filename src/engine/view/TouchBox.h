@@ -18,6 +18,11 @@ public:
     void SetCentre(Vector3 centre);
     void SetSize(Vector3 size);
 
+    // By Clock::RealTime; what merely lay over it doesn't count.
+    double TouchableSince() const;
+    // A tap too many costs nothing here, as on the X of most pop-ups: whoever closes one after the other waits less.
+    bool IsHarmless() const { return _isHarmless; }
+
     // Where the ray meets it, in the world.
     std::optional<Vector3> Meet(const Ray& ray) const;
 
@@ -35,4 +40,6 @@ private:
     Vector3 _centre;
     std::optional<Vector3> _size;
     Vector2 _margin;
+    double _enabledAt = 0;
+    bool _isHarmless = false;
 };

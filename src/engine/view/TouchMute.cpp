@@ -1,5 +1,7 @@
 #include "engine/view/TouchMute.h"
 
+#include <algorithm>
+
 #include "engine/core/App.h"
 
 static constexpr double kMoment = 0.3; // seconds
@@ -14,6 +16,16 @@ bool TouchMute::IsOn(const SceneObject& object)
     return false;
 }
 
+double TouchMute::LastOn(const SceneObject& object)
+{
+    double last = 0;
+    for (const SceneObject* one = &object; one; one = one->Parent()) {
+        if (const auto* const mute = one->GetComponent<TouchMute>())
+            last = std::max(last, mute->IsEnabled() ? Clock::RealTime() : mute->_endedAt);
+    }
+    return last;
+}
+
 void TouchMute::Briefly(SceneObject& object)
 {
     TouchMute& mute = object.GetOrAddComponent<TouchMute>();
@@ -26,6 +38,8 @@ void TouchMute::Briefly(SceneObject& object)
 void TouchMute::SetEnabled(bool enabled)
 {
     _isBrief = false;
+    if (IsEnabled() && !enabled)
+        _endedAt = Clock::RealTime();
     Component::SetEnabled(enabled);
 }
 

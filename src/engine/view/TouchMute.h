@@ -8,6 +8,8 @@ public:
 
     // Of the object or any above it.
     static bool IsOn(const SceneObject& object);
+    // When it last was, by Clock::RealTime; 0: never.
+    static double LastOn(const SceneObject& object);
     // For what comes, or means something else than before, where a finger may be about to tap: until the player could
     // see it for a moment.
     static void Briefly(SceneObject& object);
@@ -21,4 +23,5 @@ private:
     bool _isBrief = false;
     uint32_t _frame = 0; // in which it began: what changes is seen after it
     double _seenSince = 0; // 0: not yet seen
+    double _endedAt = 0;
 };

@@ -231,6 +231,45 @@ TEST_F(PickingTest, TheSecondTapOfADoubleTapBelongsToTheFirst)
     }
 }
 
+TEST_F(PickingTest, QuickTapsWaitLongestForWhatTheFirstHasOpened)
+{
+    struct Case {
+        const char* What;
+        bool IsNew;
+        const char* Box;
+        double Apart;
+        int Counts; // the first tap that does
+    };
+    const Case cases[] = {
+        { "opened", true, "<TouchBox/>", 0.27, 5 },
+        { "opened, slow taps", true, "<TouchBox/>", 0.48, 4 },
+        { "uncovered", false, "<TouchBox/>", 0.4, 3 },
+        { "an X uncovered", false, R"(<TouchBox harmless="true"/>)", 0.4, 2 },
+        { "an X uncovered by a double tap", false, R"(<TouchBox harmless="true"/>)", 0.2, 3 },
+        { "an X opened", true, R"(<TouchBox harmless="true"/>)", 0.4, 3 },
+    };
+    for (const Case& one : cases) {
+        SceneObject& both = Load(R"(<object><object name="first"><Widget depth="2"/><TouchBox/><TouchEvents/></object>)"
+            + std::string(R"(<object name="second"><Widget/><TouchEvents/>)") + one.Box + "</object></object>");
+        SceneObject& second = *both.FindPart("second");
+        second.SetActive(!one.IsNew);
+        both.FindPart<TouchEvents>("first")->Clicked.Add([&](SceneObject& first) {
+            first.SetActive(false);
+            second.SetActive(true);
+        });
+        int taps = 0;
+        bool isClicked = false;
+        second.GetComponent<TouchEvents>()->Clicked.Add([&](SceneObject&) { isClicked = true; });
+        for (; !isClicked && taps < 9; ++taps) {
+            finger.Tap(At(0, 0));
+            app.Step(one.Apart - 2 * App::kFrame);
+        }
+        EXPECT_EQ(taps, one.Counts) << one.What;
+        both.Destroy();
+        app.Step(1);
+    }
+}
+
 TEST_F(PickingTest, APressEndsWithWhatItHolds)
 {
     SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");

@@ -209,7 +209,7 @@ TEST_F(BettingControlsTest, WhoTapsWhileAButtonChangesDoesNotPay)
 }
 
 // The server answers at once, and what he may choose ahead comes up under the finger.
-TEST_F(BettingControlsTest, TwoTapsOnAButtonAreOneAction)
+TEST_F(BettingControlsTest, QuickTapsOnAButtonAreOneAction)
 {
     static const struct {
         const char *Button, *Command;
@@ -232,8 +232,10 @@ TEST_F(BettingControlsTest, TwoTapsOnAButtonAreOneAction)
                     const Vector2 place = Camera::ForLayer(button.Layer())->ToScreen(button.ToWorld(there)).XY();
                     finger.Tap(place);
                     controls->Show(true, false);
-                    Step(wait);
-                    finger.Tap(place);
+                    for (int more = 0; more < 2; ++more) {
+                        Step(wait);
+                        finger.Tap(place);
+                    }
                     Step(1);
                     Show(true);
                     EXPECT_THAT(TakeCommands(), ElementsAre(command)) << end << " after " << wait << " s";
@@ -317,6 +319,21 @@ TEST_F(RaiseCircleTest, ATapTakesTheRingAroundIt)
     Step(1);
     EXPECT_THAT(TakeCommands(), ElementsAre("Raise 400"));
     EXPECT_FALSE(Part("active/raiseCircle").IsActive());
+}
+
+TEST_F(RaiseCircleTest, ThreeQuickTapsOnRaiseBetNothing)
+{
+    for (const float apart : { 0.27f, 0.4f, 0.48f }) {
+        Bets(50, 0, 5000, 100, 1000);
+        Show(true);
+        const Vector2 place = finger.PlaceOf(Part("active/raise"));
+        for (int i = 0; i < 3; ++i) {
+            finger.Tap(place);
+            Step(apart - 2 * float(App::kFrame));
+        }
+        EXPECT_THAT(TakeCommands(), IsEmpty()) << apart;
+        Show(false);
+    }
 }
 
 TEST_F(RaiseCircleTest, ATapOnANameTakesItsRing)
