@@ -66,6 +66,7 @@ void slotmachineGame::Init(SceneObject& machine)
         _levels->SetLowestBet(level, Short(uint64_t(BetsOf(level).front())));
     _buttons = machine.FindPart<mainButtons>("UI/fullUI/mainUI/mainButtons");
     _buttons->Init();
+    _maxBetLabel = _buttons->FindPart<Label>("maxbetButton/face/amount");
     const SceneObject& scores = *machine.FindPart("UI/fullUI/mainUI/ScoreUI");
     _betLabel = scores.FindPart<Label>("Bet");
     _bankrollLabel = scores.FindPart<Label>("TotalCredit");
@@ -253,6 +254,7 @@ void slotmachineGame::SetBet(size_t index)
     _betIndex = index < bets.size() ? index : 0;
     _bet = Money(uint64_t(bets.at(_betIndex)));
     _betLabel->SetText(Short(_bet));
+    _maxBetLabel->SetText(Short(uint64_t(bets.back()))); // a tap pays it
 }
 
 void slotmachineGame::BetButtonClick()

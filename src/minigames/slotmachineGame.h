@@ -59,7 +59,7 @@ private:
     Ref<Sprite> _winLine;
     Ref<minBetUI> _levels;
     Ref<mainButtons> _buttons;
-    Ref<Label> _betLabel, _bankrollLabel, _winLabel, _todayLabel;
+    Ref<Label> _betLabel, _maxBetLabel, _bankrollLabel, _winLabel, _todayLabel;
     std::unique_ptr<IncreasingUint> _win;
     int64_t _shownWin = -1;
 
