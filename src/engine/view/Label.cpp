@@ -140,7 +140,7 @@ void Label::MakeLayout() const
         _layout.Size = std::max(_layout.Size - 0.5f, least);
         lay();
     }
-    if (wraps && _align == Align::Center && _layout.Lines.size() <= linesThatFit())
+    if (wraps && _layout.Lines.size() <= linesThatFit())
         _layout.Balance(*font, text, width / _layout.Size);
     if (_layout.Size > least)
         return;

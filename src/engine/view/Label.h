@@ -10,7 +10,7 @@ enum class Align { Left, Center, Right };
 
 // What happens to a text that is larger than its label.
 enum class Overflow {
-    Shrink, // smaller letters, down to what can still be read; then it ends in "…"
+    Shrink, // lines about equally long; smaller letters, down to what can still be read; then it ends in "…"
     Clip, // cut off at the label's edges
     Grow, // lines are broken, and the label's height follows
 };

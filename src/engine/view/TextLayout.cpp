@@ -35,14 +35,18 @@ void TextLayout::Balance(const Font& font, std::string_view text, float width)
     const size_t lines = Lines.size();
     if (lines < 2 || CutsWords)
         return;
-    float tooNarrow = width / float(lines), enough = width;
-    while (enough - tooNarrow > 0.5f) {
-        const float tried = (tooNarrow + enough) / 2;
-        Make(font, text, tried);
-        (Lines.size() == lines && !CutsWords ? enough : tooNarrow) = tried;
-    }
+    const auto narrowest = [&](std::string_view one, float enough) {
+        float tooNarrow = enough / float(lines);
+        while (enough - tooNarrow > 0.5f) {
+            const float tried = (tooNarrow + enough) / 2;
+            Make(font, one, tried);
+            (Lines.size() == lines && !CutsWords ? enough : tooNarrow) = tried;
+        }
+        return enough;
+    };
+    const float enough = narrowest(text, width);
     // Of two breaks that are about equally good, the one after a sentence.
-    static constexpr float kAboutEqual = 1.2f;
+    static constexpr float kAboutEqual = 1.35f;
     const float most = std::min(enough * kAboutEqual, width);
     std::string broken(text), best;
     float least = most;
@@ -57,7 +61,7 @@ void TextLayout::Balance(const Font& font, std::string_view text, float width)
         }
         broken[blank] = ' ';
     }
-    Make(font, best.empty() ? text : best, best.empty() ? enough : most);
+    Make(font, best.empty() ? text : best, best.empty() ? enough : narrowest(best, most));
 }
 
 // Chinese and Japanese have no blanks: a line may end after any of their characters.

@@ -93,7 +93,7 @@ void TutorialDialogScreen::SetDirection(TutorialDialog::DialogDirection directio
 // The box is as high as its text asks for.
 void TutorialDialogScreen::ResizeDialog()
 {
-    _dialog->SetHeight(_message->Height() + kBoxAroundText);
+    _dialog->SetHeight(int(_message->PrintedSize().Y) + kBoxAroundText);
     const Rectangle box = _dialog->LocalArea();
     const auto place = [](SceneObject& part, float y) {
         const Vector3 at = part.LocalPosition();

@@ -71,16 +71,18 @@ TEST_F(TextTest, NoBrokenLineIsWiderThanItsLabel)
     }
 }
 
-TEST_F(TextTest, ACentredTextLeavesNoWordAlone)
+TEST_F(TextTest, ANoticeLeavesNoWordAlone)
 {
-    Label& label =
-        MakeLabel(R"(width="400" height="80" size="20" wraps="true")", "Something went wrong. Please try again later.");
-    const Vector2 balanced = label.PrintedSize();
-    EXPECT_EQ(balanced.Y, std::ceil(2 * label.LineHeight()));
-    EXPECT_LT(balanced.X, 260) << "both lines are about half of the text";
+    for (const std::string align : { "left", "center" }) {
+        Label& label = MakeLabel(R"(width="400" height="80" size="20" wraps="true" align=")" + align + "\"",
+            "Something went wrong. Please try again later.");
+        const Vector2 balanced = label.PrintedSize();
+        EXPECT_EQ(balanced.Y, std::ceil(2 * label.LineHeight()));
+        EXPECT_LT(balanced.X, 260) << "both lines are about half of the text";
+    }
 }
 
-TEST_F(TextTest, ACentredTextRatherBreaksAfterASentence)
+TEST_F(TextTest, ANoticeRatherBreaksAfterASentence)
 {
     Label& label =
         MakeLabel(R"(width="300" height="80" size="20" wraps="true")", "We couldn't sign you in. Tap OK to try again.");
