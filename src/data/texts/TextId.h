@@ -169,6 +169,7 @@ enum class TextId : int32_t {
     PlayerHasLeft = 330,
     ChipsMayBeSpent = 331,
     ListNotLoaded = 332,
+    StraightFlushInShort = 334,
     RoyalFlush = 10302,
     BuyIn = 11041,
     TakeSeat = 11049,

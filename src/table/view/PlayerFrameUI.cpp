@@ -257,6 +257,13 @@ void PlayerFrameUI::Betting()
     UpdateMoney();
 }
 
+// A plaque has no room for the longest name.
+static std::string NameOnPlaque(HandType hand)
+{
+    return hand == HandType::StraightFlush ? Text(TextId::StraightFlushInShort)
+                                           : ValueToString::CombinationToString(hand);
+}
+
 void PlayerFrameUI::UpdatePlayerResult(const PlayerResultData& result)
 {
     if (result.potAmountMoney == 0) {
@@ -268,7 +275,7 @@ void PlayerFrameUI::UpdatePlayerResult(const PlayerResultData& result)
     if (result.ranking == 0)
         ShowStatus(Text(TextId::Winner));
     else // the local player reads his hand on the banner
-        ShowStatus(isMine() ? "" : ValueToString::CombinationToString(result.combination));
+        ShowStatus(isMine() ? "" : NameOnPlaque(result.combination));
     _winEffect->Play();
 }
 
@@ -320,17 +327,15 @@ void PlayerFrameUI::OnUpdateFriends()
         SetFriendEmblem(FriendListData::Instance()->isFriend(player->info().playerUid));
 }
 
-// The sign stands left of the name, which makes room.
+// The sign stands left of the name, which makes room. Actions and hands are short enough beside it.
 void PlayerFrameUI::SetFriendEmblem(bool isFriend)
 {
     _friendEmblem->SetActive(isFriend);
     const int sign = isFriend ? _friendEmblem->GetComponent<Sprite>()->Width() : 0;
-    for (const Ref<Label>& label : { _name, _status }) {
-        label->SetWidth(kNameWidth - sign);
-        Vector3 place = label->Object().LocalPosition();
-        place.X = float(sign / 2);
-        label->Object().SetLocalPosition(place);
-    }
+    _name->SetWidth(kNameWidth - sign);
+    Vector3 place = _name->Object().LocalPosition();
+    place.X = float(sign / 2);
+    _name->Object().SetLocalPosition(place);
 }
 
 // --- taps
