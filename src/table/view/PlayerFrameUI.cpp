@@ -399,7 +399,7 @@ void MyPlayerFrameUI::MakeRoomForCards(CardsAt cards)
 SceneObject& MyPlayerFrameUI::textAnchor() const
 {
     const bool isPhotoAlone = _photoPlace->To == kPhotoAlone;
-    return isPhotoAlone ? *FindPart("frame/photo/top") : PlayerFrameUI::textAnchor();
+    return *FindPart(isPhotoAlone ? "frame/photo/top" : "beside"); // the chat bubble still slides with the photo
 }
 
 void MyPlayerFrameUI::BeginBetting(float startSec, float totalWaitSec)

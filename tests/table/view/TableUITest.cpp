@@ -202,6 +202,8 @@ TEST_F(TableUITest, OnlyWhoStandsIsInvitedToSit)
     EXPECT_FALSE(isInvited());
     table->LeavePlayer({ .PlayerUid = kMe });
     EXPECT_TRUE(isInvited());
+    const Vector3 place = view->GetPlayerUI(0)->Object().FindPart("empty")->Position();
+    EXPECT_NEAR(view->Object().ToLocal(place).X, 0, 1) << "in the middle, as his photo was";
 }
 
 TEST_F(TableUITest, WhoStandsUpTakesHisHandsNameAndMarksAlong)
