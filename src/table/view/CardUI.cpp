@@ -111,6 +111,7 @@ void CardUI::Place(const CardTransform& transform)
     Object().SetLocalPosition(transform.p);
     Object().SetLocalRotation(transform.r);
     Object().SetLocalScale(transform.s);
+    ShowSide();
 }
 
 CardUI::CardTransform CardUI::FromWorld(Vector3 position, Quaternion rotation, Vector3 scale) const
@@ -209,7 +210,6 @@ void CardUI::Open(float startDelay, bool isAnimation, float additionalDuration)
     if (!isAnimation) {
         Place(_openTransform);
         SetState(State::Default);
-        ShowSide();
         return;
     }
     Place(_initTransform);
@@ -254,6 +254,7 @@ void CardUI::Close(float startDelay, bool isAnimation)
         return;
     }
     Object().SetLocalRotation(TurnedOver(Object().LocalRotation()));
+    ShowSide();
     OnClosedCard(this);
     SetState(State::Default);
 }

@@ -488,6 +488,20 @@ TEST_F(TableUITest, TheHandIsNamedWhenItsCardsCanBeSeen)
     EXPECT_EQ(TextOf("table/hand_hint/hint"), "Full house");
 }
 
+// It is drawn before its next frame begins.
+TEST_F(TableUITest, ADealtCardDoesNotShowTheLastHandsFace)
+{
+    CardUI& card = *view->GetPlayerUI(1)->playerFrame()->FindPart<CardUI>("card/p1");
+    const Sprite& sprite = *card.Object().GetComponent<Sprite>();
+    card.SetCard("As");
+    card.Open(0, false, 0);
+    EXPECT_EQ(sprite.SpriteName(), "As");
+    card.Discard();
+    card.SetCard("");
+    card.Show({}, {}, Vector3::One());
+    EXPECT_EQ(sprite.SpriteName(), "back");
+}
+
 // Alone in the middle without cards, and beside them.
 TEST_F(TableUITest, ThePhotoMakesRoomForTheCards)
 {
