@@ -109,9 +109,18 @@ void ValentinesNotiPopup::Place()
     _slide->To = { spot.Middle * kPoint, top - (spot.IsFree ? 125 : 21) * kPoint, 0 };
 }
 
+// Whatever else he reads isn't covered by it.
+void ValentinesNotiPopup::MoveBelowOthers()
+{
+    const int depth = PopupManager::StartDepth();
+    popupBackground->Object().GetComponent<Panel>()->SetDepth(depth);
+    SetPopupDepth(depth);
+}
+
 Routine ValentinesNotiPopup::BeginOpen()
 {
     StartRoutine(popupBackground->BeginClose());
+    MoveBelowOthers();
     Place();
     _slide->Rewind();
     _slide->PlayForward();

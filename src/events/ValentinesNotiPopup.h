@@ -23,6 +23,7 @@ public:
 
 private:
     void Place();
+    void MoveBelowOthers();
     // Makes room for the text. How long it scrolls, when there isn't enough.
     float Scroll();
     Routine CloseLater(float seconds);

@@ -15,6 +15,7 @@
 #include "standin/player/Client.h"
 #include "table/hud/TableHudUI.h"
 #include "ui/UIManager.h"
+#include "ui/popup/IPopup.h"
 #include "ui/popup/PopupType.h"
 
 namespace {
@@ -161,8 +162,10 @@ TEST_F(SeasonTest, ANoticeTellsWhoHasWon)
         tell(text);
         EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti)) << text;
     }
+    client->Tap("top/setting");
     tell("0|0|Amara|1|2000");
     EXPECT_TRUE(client->FindText("Amara has won $2,000!"));
+    EXPECT_LT(Client::Opened(PopupType::ValentinesNoti).popupDepth(), Client::Opened(PopupType::Setting).popupDepth());
     client->Step(5);
     EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti));
 }
