@@ -42,8 +42,8 @@ void RaiseCircleUI::Init(TableActionControlUI* controlUI)
         rank.width = rank.line->Width();
         rank.name = ring.Find<Widget>("name");
     }
-    for (const char* const button : { "fold", "check", "call" })
-        _otherButtons.push_back(Object().Parent()->FindPart<TweenAlpha>(button));
+    for (const char* const button : { "fold", "check", "call", "bet", "raise" })
+        _buttonsBelow.push_back(Object().Parent()->FindPart<TweenAlpha>(button));
     _maxRankGlow = _ranks[Max].line->FindPart<TweenWidth>("glow");
     _openEffect = circle.GetComponent<TweenPosition>();
     _openEffect->OnFinished.Add(this, &RaiseCircleUI::OnOpened);
@@ -65,9 +65,10 @@ void RaiseCircleUI::OnEnabled()
     _subscriptions.Add(space->onChangeCurrentGameSpaceItem, this, &RaiseCircleUI::OnTableInView);
 }
 
-void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec)
+void RaiseCircleUI::Open(GameAction offered, float remainingBettingTimeoutSec, float bettingTotalTimeoutSec)
 {
     HoldemGameManager::Instance()->BlockMoveSpaceCamera(&Object());
+    _offered = offered;
     _elapsedTime = 0;
     _remainingBettingTimeoutSec = remainingBettingTimeoutSec;
     _bettingTotalTimeoutSec = bettingTotalTimeoutSec;
@@ -80,7 +81,7 @@ void RaiseCircleUI::Open(float remainingBettingTimeoutSec, float bettingTotalTim
     }
     _maxRankGlow->SetEnabled(false);
     _maxRankGlow->Rewind();
-    for (const Ref<TweenAlpha>& button : _otherButtons)
+    for (const Ref<TweenAlpha>& button : _buttonsBelow)
         button->PlayForward();
     Object().SetActive(true);
     _confirm->GetOrAddComponent<TouchMute>().SetEnabled(true); // it comes where the player has just tapped
@@ -122,8 +123,10 @@ void RaiseCircleUI::Close()
     HoldemGameManager::Instance()->UnblockMoveSpaceCamera(&Object());
     _confirm->GetOrAddComponent<TouchMute>().SetEnabled(true);
     _openEffect->PlayReverse();
-    for (const Ref<TweenAlpha>& button : _otherButtons)
-        button->PlayReverse();
+    _controlUI->WhenButtonsSettled([this] { // when the turn is over, they come back with the next one
+        for (const Ref<TweenAlpha>& button : _buttonsBelow)
+            button->PlayReverse();
+    });
 }
 
 // The pointer hurries more and more while the time runs out.
@@ -187,7 +190,7 @@ void RaiseCircleUI::UpdateCurrentCircleWidth(int width)
 
     _currentBettingMoney = AmountAt(width);
     const bool isAllin = _currentBettingMoney >= MyStack();
-    const std::string action = ValueToString::GameActionToString(isAllin ? GameAction::Allin : Action());
+    const std::string action = ValueToString::GameActionToString(isAllin ? GameAction::Allin : _offered);
     _bettingMoneyCaption->SetText(isAllin ? action : ChipText(_currentBettingMoney));
     _actionName->SetText(action);
 }

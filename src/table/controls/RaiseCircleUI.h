@@ -26,7 +26,8 @@ public:
     void Init(TableActionControlUI* controlUI);
     // What may be added to the player's bet.
     void UpdateControl(Money bettableLowestMoney, Money bettableHighestMoney);
-    void Open(float remainingBettingTimeoutSec, float bettingTotalTimeoutSec);
+    // Named after the button that opens it.
+    void Open(GameAction offered, float remainingBettingTimeoutSec, float bettingTotalTimeoutSec);
     void Close();
 
 private:
@@ -69,9 +70,10 @@ private:
     Ref<Label> _bettingMoneyCaption, _actionName;
     Ref<SceneObject> _confirm;
     Ref<TweenWidth> _maxRankGlow;
-    std::vector<Ref<TweenAlpha>> _otherButtons; // they would only close the circle, and fade while it is open
+    std::vector<Ref<TweenAlpha>> _buttonsBelow; // they would only close the circle, and fade while it is open
     std::array<RankData, 4> _ranks;
     Colour _reachedColour; // of the rings that the chosen size reaches
+    GameAction _offered = GameAction::None;
     Money _bettableLowestMoney, _bettableHighestMoney, _currentBettingMoney;
     float _remainingBettingTimeoutSec = 0, _bettingTotalTimeoutSec = 0, _elapsedTime = 0;
     int _startDistance = 0, _currentWidthAtDragStart = 0; // of a drag

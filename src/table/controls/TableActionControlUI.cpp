@@ -25,8 +25,8 @@ void TableActionControlUI::Describe(ComponentInfo& info)
     info.Handler("OnFold", &TableActionControlUI::OnFold);
     info.Handler("OnCall", &TableActionControlUI::OnCall);
     info.Handler("OnCheck", &TableActionControlUI::OnCheck);
-    info.Handler("OnBet", &TableActionControlUI::OpenBettingUI);
-    info.Handler("OnRaise", &TableActionControlUI::OpenBettingUI);
+    info.Handler("OnBet", &TableActionControlUI::OnBet);
+    info.Handler("OnRaise", &TableActionControlUI::OnRaise);
     info.Handler("OnAllIn", &TableActionControlUI::OnAllIn);
     info.Handler("OnMiniSlot", &TableActionControlUI::OnMiniSlot);
     info.Handler("OnCloseBettingUI", &TableActionControlUI::CloseBettingUI);
@@ -71,10 +71,10 @@ void TableActionControlUI::ForgetChoice() { _wait->SetAllOff(); }
 void TableActionControlUI::Change(State state, Routine change)
 {
     _state = state;
-    if (state != State::Active)
-        CloseBettingUI(); // the turn is over
     StopAllRoutines();
     StartRoutine(std::move(change));
+    if (state != State::Active)
+        CloseBettingUI(); // the turn is over, and the buttons slide away by now
 }
 
 Routine TableActionControlUI::Appear(bool isActive)
@@ -211,10 +211,12 @@ void TableActionControlUI::Command(GameAction action, Money amount)
     Change(State::WaitForResponseCommand, WaitForResponseCommand());
 }
 
-void TableActionControlUI::OpenBettingUI()
+void TableActionControlUI::WhenButtonsSettled(std::function<void()> change) { _active->WhenSettled(std::move(change)); }
+
+void TableActionControlUI::OpenBettingUI(GameAction offered)
 {
     const IHoldemTableData::Turn turn = _tableUI->GetTableData()->TryGetCurrentBettingData();
-    _raiseCircleUI->Open(turn.remainingSec, turn.limitSec);
+    _raiseCircleUI->Open(offered, turn.remainingSec, turn.limitSec);
 }
 
 void TableActionControlUI::CloseBettingUI() { _raiseCircleUI->Close(); }

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "protocol/GameTypes.h"
 #include "table/model/ITableActionControl.h"
 #include "table/model/ITableUI.h"
@@ -28,6 +30,8 @@ public:
     ITableUI* tableUI() const { return _tableUI.Get(); }
     // Sends the player's action with the chips that it adds. Until the server has answered, a second one is ignored.
     void Command(GameAction action, Money amount);
+    // Now, or when the buttons that slide away are out of sight.
+    void WhenButtonsSettled(std::function<void()> change);
 
 private:
     enum class State { None, Wait, Active, WaitForResponseCommand };
@@ -36,7 +40,9 @@ private:
     void OnCall();
     void OnCheck();
     void OnAllIn();
-    void OpenBettingUI();
+    void OnBet() { OpenBettingUI(GameAction::Bet); }
+    void OnRaise() { OpenBettingUI(GameAction::Raise); }
+    void OpenBettingUI(GameAction offered);
     void CloseBettingUI();
     void OnMiniSlot();
 

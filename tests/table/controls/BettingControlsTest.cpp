@@ -336,6 +336,27 @@ TEST_F(RaiseCircleTest, ThreeQuickTapsOnRaiseBetNothing)
     }
 }
 
+// The big blind before the flop: a bet for him, a raise for the server.
+TEST_F(RaiseCircleTest, SaysWhatItsButtonSaidAndTheButtonsStayAwayAfterIt)
+{
+    Bets(50, 50, 5000, 100, 1000);
+    Show(true);
+    Tap("active/bet");
+    Step(1);
+    EXPECT_EQ(Part("active/raiseCircle/circle/confirm/face/text").GetComponent<Label>()->Text(), "Bet");
+    TakeCommands();
+    finger.Tap(Part("active/raiseCircle/circle/confirm"));
+    EXPECT_THAT(TakeCommands(), ElementsAre("Raise 100"));
+    const auto isSeen = [this](const char* button) { return Part(button).GetComponent<Widget>()->Alpha() > 0; };
+    Step(0.1f);
+    for (const char* const button : { "active/fold", "active/check", "active/bet" })
+        EXPECT_FALSE(isSeen(button)) << button;
+    Show(false);
+    Show(true);
+    for (const char* const button : { "active/fold", "active/check", "active/bet" })
+        EXPECT_TRUE(isSeen(button)) << button;
+}
+
 TEST_F(RaiseCircleTest, ATapOnANameTakesItsRing)
 {
     static constexpr const char* kRings[] = { "", "Half", "Pot", "Max" };
