@@ -4,7 +4,7 @@
 #include "table/space/GameSpaceManager.h"
 
 namespace {
-// The slot machine, after a spin that stopped on these rows.
+// The slot machine, after a spin for $100 that stopped on these rows.
 void Spin(Sample& sample, std::vector<uint32_t> rows, uint32_t payRow, Money win, double seconds)
 {
     sample.Sit();
@@ -16,9 +16,9 @@ void Spin(Sample& sample, std::vector<uint32_t> rows, uint32_t payRow, Money win
     sample.Wait(seconds);
 }
 
-void ShowSlot(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 6000, 8); }
-void ShowSlotSpin(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 6000, 0); }
-void ShowSlotWin(Sample& sample) { Spin(sample, { 4, 28, 4 }, 5, 25'000, 2.2); }
+void ShowSlot(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 1200, 8); }
+void ShowSlotSpin(Sample& sample) { Spin(sample, { 2, 12, 24 }, 3, 1200, 0); }
+void ShowSlotWin(Sample& sample) { Spin(sample, { 4, 28, 4 }, 5, 5000, 2.2); }
 
 constexpr SampleScreen kScreens[] = {
     { "slot", &ShowSlot },
