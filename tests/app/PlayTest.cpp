@@ -402,7 +402,7 @@ TEST_F(PlayTest, TheTableSaysWhatDidNotWork)
     });
     client.Step(5);
     EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
-    EXPECT_TRUE(Client::FindText("You were away for a while and gave up your seat.")) << "the change of scenes is over";
+    EXPECT_TRUE(Client::FindText("You were away or offline and lost your seat.")) << "the change of scenes is over";
 }
 
 TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
@@ -427,7 +427,7 @@ TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
         });
         client.Step(8);
         EXPECT_TRUE(App::Get().FindObject("/mainmenu"));
-        EXPECT_EQ(Client::FindText("You were away for a while and gave up your seat.") != nullptr, !isLeaving);
+        EXPECT_EQ(Client::FindText("You were away or offline and lost your seat.") != nullptr, !isLeaving);
         client.TapIn(PopupType::MsgOk, "ok");
         client.Step(1);
         client.CloseNotes();

@@ -222,7 +222,7 @@ TEST_P(PurchaseTest, PaidChipsArriveOnce)
 }
 
 constexpr char kThanks[] = "Thank you!", kNotStarted[] = "The purchase couldn't be started",
-               kFailed[] = "The store didn't complete", kLonger[] = "Confirming your purchase takes longer",
+               kFailed[] = "The store didn't complete", kLonger[] = "Confirming your purchase is taking longer",
                kNotConfirmed[] = "We couldn't confirm", kUnderWay[] = "A purchase is already under way";
 
 const PurchaseOrder kOrders[] = {

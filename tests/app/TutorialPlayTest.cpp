@@ -14,8 +14,8 @@ using testing::HasSubstr;
 
 namespace {
 constexpr const char *kHello = "Hello, I'm your dealer! Two tips, and then we play.",
-                     *kHands = "Not sure which hand wins? Tap the cards in the corner of the table.",
-                     *kPlay = "Play now finds you a seat at once. Under Tables you choose one yourself.",
+                     *kHands = "Not sure which hand wins? At the table, tap the cards at the top left.",
+                     *kPlay = "\"Play now\" finds you a seat at once. Under \"Tables\" you choose one yourself.",
                      *kTables = "You know the game now. Here you pick your table, your stakes and your seat.";
 
 class TutorialPlayTest : public PlayTest {

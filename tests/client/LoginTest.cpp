@@ -22,7 +22,7 @@ using testing::IsEmpty;
 using testing::Not;
 
 static constexpr char kFailed[] = "We couldn't sign you in. Tap OK to try again.";
-static constexpr char kUpdate[] = "You need the new version to play.\nTap OK to get it.";
+static constexpr char kUpdate[] = "You need the new version to continue.\nGet it now?";
 
 TEST_F(LoginTest, GuestIsMadeOnceAndLogsInWithHisKeyFromThenOn)
 {

@@ -146,7 +146,7 @@ TEST_F(LeaderBoardTest, DrumsAreForThoseThereAre)
         BoardOf<Response::GetRankWeeklyHotPlayer>({ kFriend }, "202510"));
     EXPECT_EQ(note(), "This list didn't load. Please try again later.") << "of another week";
     TakeHot({});
-    EXPECT_EQ(note(), "Presents make popular. Nobody has got one this week.");
+    EXPECT_EQ(note(), "Presents make you popular. Nobody has received one this week.");
     TakeHot({ kFriend, kMe });
     EXPECT_EQ(note(), "");
     EXPECT_THAT(ShownIn(*page.FindPart("popularPlayerList")), ElementsAre("top1", "top2"));
