@@ -1,8 +1,8 @@
 #include "leaderboard/LeaderBoardUser.h"
 
 #include "base/scene/SceneManager.h"
+#include "base/text/CleanText.h"
 #include "client/photo/UserPhotoLoader.h"
-#include "client/player/PlayerName.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "social/FriendListData.h"

@@ -1,11 +1,11 @@
 #include "profile/ProfilePageProfile.h"
 
+#include "base/text/CleanText.h"
 #include "base/text/Util.h"
 #include "base/time/TimerOld.h"
 #include "client/GameClient.h"
 #include "client/player/Bankroll.h"
 #include "client/player/MyUserData.h"
-#include "client/player/PlayerName.h"
 #include "data/GameScript.h"
 #include "data/tables/GameExpScript.h"
 #include "data/texts/TextId.h"

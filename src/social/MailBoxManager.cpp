@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "base/text/CleanText.h"
 #include "client/GameClient.h"
 #include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
-#include "client/player/PlayerName.h"
 #include "engine/basics/Text.h"
 #include "protocol/FriendMessages.h"
 #include "protocol/ResultCode.h"

@@ -1,7 +1,7 @@
 #include "social/SocialAnswers.h"
 
+#include "base/text/CleanText.h"
 #include "client/TapRequests.h"
-#include "client/player/PlayerName.h"
 #include "data/texts/TextId.h"
 #include "data/texts/ValueToString.h"
 #include "engine/basics/Text.h"

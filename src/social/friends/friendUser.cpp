@@ -1,8 +1,8 @@
 #include "social/friends/friendUser.h"
 
 #include "base/scene/SceneManager.h"
+#include "base/text/CleanText.h"
 #include "client/photo/UserPhotoLoader.h"
-#include "client/player/PlayerName.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"

@@ -1,7 +1,7 @@
 #include "social/mailbox/messageUser.h"
 
+#include "base/text/CleanText.h"
 #include "client/photo/UserPhotoLoader.h"
-#include "client/player/PlayerName.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
 #include "engine/view/Label.h"

@@ -1,9 +1,9 @@
 #include "social/mailbox/presentUser.h"
 
+#include "base/text/CleanText.h"
 #include "client/TapRequests.h"
 #include "client/device/AppUpdate.h"
 #include "client/photo/UserPhotoLoader.h"
-#include "client/player/PlayerName.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "data/tables/ItemScript.h"

@@ -1,6 +1,6 @@
 #include "table/model/HoldemPlayer.h"
 
-#include "client/player/PlayerName.h"
+#include "base/text/CleanText.h"
 #include "engine/basics/Text.h"
 
 PlayerInfoData::PlayerInfoData(const Struct::PlayerData& data)

@@ -1,11 +1,11 @@
 #include "table/model/HoldemTableCtrler.h"
 
 #include "base/resource/ResourceLoader.h"
+#include "base/text/CleanText.h"
 #include "base/text/StringToValue.h"
 #include "client/GameClient.h"
 #include "client/TapRequests.h"
 #include "client/player/MyUserData.h"
-#include "client/player/PlayerName.h"
 #include "data/GameScript.h"
 #include "data/GlobalDataTableScript.h"
 #include "engine/core/ObjectTemplate.h"

@@ -1,4 +1,4 @@
-#include "client/player/PlayerName.h"
+#include "base/text/CleanText.h"
 
 #include "engine/basics/Text.h"
 
