@@ -34,7 +34,6 @@
 #include "ui/screen/ScreenManager.h"
 
 static constexpr const char* kRoots[] = { "/mainmenu", "/billboard" };
-static constexpr char kJoinId[] = "play_holdem";
 static constexpr Money kAlmostLost = 400; // less than this, and the server helps out
 
 Routine MainMenuScene::OnLoad(SceneType, SceneType prevSceneType)
@@ -121,7 +120,10 @@ Routine MainMenuScene::OnCompleteChange(SceneType, SceneType)
 }
 
 // A new login that found no table. Whoever was joining one before gets no answer any more.
-Routine MainMenuScene::OnRefresh() { return UIManager::Instance()->sceneLoadingUI()->EndLoad(kJoinId); }
+Routine MainMenuScene::OnRefresh()
+{
+    return UIManager::Instance()->sceneLoadingUI()->EndLoad(SceneLoadingUI::kTableJoin);
+}
 
 Routine MainMenuScene::OnEnd(SceneType, SceneType)
 {

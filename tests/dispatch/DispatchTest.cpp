@@ -69,7 +69,7 @@ TEST_F(DispatchTest, RefusedSeatIsExplainedAndTheScreenGetsLightAgain)
     };
     const Panel& dark = *ui->commonLayer()->FindPart<Panel>("sceneloading");
     const auto join = [&](Response::JoinGame message) {
-        ui->sceneLoadingUI()->StartRoutine(ui->sceneLoadingUI()->BeginLoad("play_holdem"));
+        ui->sceneLoadingUI()->StartRoutine(ui->sceneLoadingUI()->BeginLoad(SceneLoadingUI::kTableJoin));
         Step(1);
         log.Take();
         GamePacketDispatcher_Response::JoinGame(message);

@@ -248,7 +248,7 @@ TEST_F(HoldemTablePopupTest, JoinsWithExactlyTheLeastBuyin)
     me->UpdateBankroll(10000);
     Tap(Row(0, "nine/play").c_str());
     EXPECT_THAT(servers.TakeReceived(), Contains("Request::JoinGameDirect {TableNumber: 1, SeatNumber: -1}"));
-    CoroutineManager::Instance()->start(ui->sceneLoadingUI()->EndLoad("play_holdem"));
+    CoroutineManager::Instance()->start(ui->sceneLoadingUI()->EndLoad(SceneLoadingUI::kTableJoin));
     Step(1);
     Tap("top/play");
     EXPECT_THAT(servers.TakeReceived(), Contains(AllOf(HasSubstr("Request::JoinGame {"), HasSubstr("BuyinIdx: 8"))));

@@ -39,10 +39,10 @@ TEST_F(EventPopupQueueTest, OpensOneAtATimeInTheMainMenu)
     EXPECT_EQ(ShownType(), PopupType::None);
     isTutorial = false;
     SceneLoadingUI& loading = *ui->sceneLoadingUI();
-    loading.StartRoutine(loading.BeginLoad("play_holdem"));
+    loading.StartRoutine(loading.BeginLoad(SceneLoadingUI::kTableJoin));
     Step(1);
     EXPECT_EQ(ShownType(), PopupType::None) << "the menu is about to go";
-    loading.StartRoutine(loading.EndLoad("play_holdem"));
+    loading.StartRoutine(loading.EndLoad(SceneLoadingUI::kTableJoin));
     Step(0.5f);
     EXPECT_EQ(ShownType(), PopupType::MsgOk);
     EXPECT_TRUE(queue.IsInProgress());

@@ -92,7 +92,7 @@ bool TutorialManager::CanStart() const
     const UIManager& ui = *UIManager::Instance();
     return _canProc && !IsInProgress() && SceneManager::Instance()->CurrScene() == SceneType::MainMenu
         && !ui.eventPopupQueue()->IsInProgress() && !PopupManager::Instance()->IsOpenedPopup(PopupType::None, true)
-        && !ui.sceneLoadingUI()->IsLoading("play_holdem"); // he is on his way to a table
+        && !ui.sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin); // he is on his way to a table
 }
 
 void TutorialManager::StartNextTutorial()

@@ -62,5 +62,5 @@ Routine HoldemGameScene::OnCompleteChange(SceneType, SceneType)
 {
     co_await EndOfFrame();
     co_await Overlay().EndLoad("sceneload_game");
-    co_await Overlay().EndLoad("play_holdem");
+    co_await Overlay().EndLoad(SceneLoadingUI::kTableJoin);
 }

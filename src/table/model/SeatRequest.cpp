@@ -12,8 +12,6 @@
 #include "ui/UIManager.h"
 #include "ui/screen/SceneLoadingUI.h"
 
-static constexpr char kLoadId[] = "play_holdem";
-
 // After a lost connection. The server may have given him the seat all the same: then the next login brings the table.
 static Routine TellUnlessSeated(size_t tablesBefore)
 {
@@ -36,8 +34,8 @@ static Routine Darken()
     const size_t before = countTables();
     const bool isAtTables = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame; // no other scene follows
     const double end = Clock::GameTime() + GameScript::globalData->GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
-    CoroutineManager::Instance()->start(ui->sceneLoadingUI()->BeginLoad(kLoadId));
-    while (ui->sceneLoadingUI()->IsLoading(kLoadId)) {
+    CoroutineManager::Instance()->start(ui->sceneLoadingUI()->BeginLoad(SceneLoadingUI::kTableJoin));
+    while (ui->sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin)) {
         co_await NextFrame();
         const bool hasTable = countTables() > before, isLate = !hasTable && Clock::GameTime() > end;
         const bool isCut = !GameClient::Instance()->gameNetworkManager()->CanSend();
@@ -46,13 +44,13 @@ static Routine Darken()
         else if (isLate)
             ui->OpenMessage(TextId::SomethingWentWrong);
         if (isLate || isCut || (hasTable && isAtTables))
-            co_await ui->sceneLoadingUI()->EndLoad(kLoadId);
+            co_await ui->sceneLoadingUI()->EndLoad(SceneLoadingUI::kTableJoin);
     }
 }
 
 bool BeginSeatRequest()
 {
-    if (UIManager::Instance()->sceneLoadingUI()->IsLoading(kLoadId)
+    if (UIManager::Instance()->sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin)
         || !GameClient::Instance()->gameLogin()->RequireSession())
         return false;
     CoroutineManager::Instance()->start(Darken());

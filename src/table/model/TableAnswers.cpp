@@ -80,7 +80,7 @@ template <class T> static void HandleJoin(const T& message, const std::string& h
     else
         UIManager::Instance()->OpenMessage(TextId::TableGone);
     LogRefusal("an error occurred in " + handler, result);
-    CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad("play_holdem"));
+    CoroutineManager::Instance()->start(UIManager::Instance()->sceneLoadingUI()->EndLoad(SceneLoadingUI::kTableJoin));
 }
 
 void GamePacketDispatcher_Response::JoinGame(const Response::JoinGame& message) { HandleJoin(message, "JoinGame"); }

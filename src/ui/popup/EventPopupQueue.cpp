@@ -63,7 +63,8 @@ bool EventPopupQueue::CanOpen() const
     return !(isTutorialInProgress && isTutorialInProgress())
         && !PopupManager::Instance()->IsOpenedPopup(PopupType::None, true)
         && !UIManager::Instance()->reloginObj()->IsActive() // the login would close it, unread
-        && !UIManager::Instance()->sceneLoadingUI()->IsLoading("play_holdem"); // it would go with the menu, unread
+        // On the way to a table it would go with the menu, unread.
+        && !UIManager::Instance()->sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin);
 }
 
 Routine EventPopupQueue::OpenReserved()

@@ -11,6 +11,8 @@ class TweenAlpha;
 //   co_await UIManager::Instance()->sceneLoadingUI()->BeginLoad("sceneload_menu");
 class SceneLoadingUI : public Component {
 public:
+    static constexpr char kTableJoin[] = "play_holdem"; // from the request for a seat until its table stands
+
     void Init(SceneObject& parent);
     // They end when the screen is dark, or clear; at once when others wait, too.
     Routine BeginLoad(std::string loadId);
