@@ -7,7 +7,7 @@
 #include "engine/core/App.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
-#include "engine/core/ObjectTemplate.h"
+#include "engine/core/ObjectLinks.h"
 #include "engine/core/TextAsset.h"
 
 // Reads an object file in two passes: first all objects and components, so that links have something to point to,
@@ -59,12 +59,12 @@ public:
 
     int FindObject(std::string_view path) override
     {
-        return path.empty() ? -1 : ReadLink([&] { return Resolve(path).first; });
+        return path.empty() ? -1 : ReadLink([&] { return _links.FindObject(path); });
     }
 
     int FindComponent(std::string_view path, Fits fits) override
     {
-        return path.empty() ? -1 : ReadLink([&] { return FindFitting(path, fits); });
+        return path.empty() ? -1 : ReadLink([&] { return _links.FindComponent(path, fits); });
     }
 
     Asset<AssetObject> FindAsset(std::string_view path, AssetKind kind) override
@@ -77,7 +77,7 @@ public:
 
     std::vector<Target> ReadCalls(std::string_view text) override
     {
-        return ReadLink([&] { return ReadTargets(text); });
+        return ReadLink([&] { return _links.ReadCalls(text); });
     }
 
     std::vector<std::shared_ptr<const Setter>> ReadRecord(const ComponentInfo& info, const void* element) override
@@ -94,18 +94,14 @@ private:
         pugi::xml_node Element;
         int Component;
     };
-    struct BrokenLink : std::runtime_error {
-        using std::runtime_error::runtime_error;
-    };
 
     // Without its links and calls a screen would stand there dead, so one that is broken ends the reading in any case.
-    template <class F> static std::invoke_result_t<const F&> ReadLink(const F& read)
+    template <class F> std::invoke_result_t<const F&> ReadLink(const F& read)
     {
-        try {
-            return read();
-        } catch (const std::runtime_error& error) {
-            throw BrokenLink(error.what());
-        }
+        ++_openLinks; // for good when this throws
+        auto link = read();
+        --_openLinks;
+        return link;
     }
 
     // For what a later version may know.
@@ -114,56 +110,6 @@ private:
         if (_unknown == Unknown::Fails)
             Fail(what);
         EngineLog::Warn(Place(_element.offset_debug()) + what);
-    }
-
-    int FindFitting(std::string_view path, Fits fits) const
-    {
-        const auto [object, type] = Resolve(path);
-        for (int i = 0; i < int(_out._components.size()); ++i) {
-            const ObjectTemplate::ComponentEntry& entry = _out._components[i];
-            if (entry.Object == object && (type.empty() || entry.Type->ShortName() == type)
-                && fits(*entry.Type->Create()))
-                return i;
-        }
-        Fail("\"" + std::string(path) + "\" has no component that fits here");
-    }
-
-    // "path:Type.Operation(first, second)", several parted by ";".
-    std::vector<Target> ReadTargets(std::string_view text)
-    {
-        std::vector<Target> targets;
-        for (std::string_view call : SplitDroppingEmpty(text, ";")) {
-            call = Trim(call);
-            const size_t open = call.find('(');
-            const std::string_view name = call.substr(0, open);
-            const size_t colon = name.rfind(':'), dot = name.rfind('.');
-            if (colon == std::string_view::npos || dot == std::string_view::npos || dot < colon)
-                Fail("\"" + std::string(call) + "\" is no call: write path:Type.Operation");
-            const std::string_view path = name.substr(0, colon), type = name.substr(colon + 1, dot - colon - 1);
-            std::vector<std::string_view> arguments;
-            if (open != std::string_view::npos) {
-                if (!call.ends_with(')'))
-                    Fail("a \")\" is missing in \"" + std::string(call) + "\"");
-                const std::string_view inside = call.substr(open + 1, call.size() - open - 2);
-                for (const std::string_view argument : SplitKeepingEmpty(inside, ","))
-                    arguments.push_back(Trim(argument));
-                if (Trim(inside).empty())
-                    arguments.clear();
-            }
-
-            Target target { -1, App::Get().ComponentTypes.Find(type), nullptr };
-            if (!target.Type)
-                Fail("there is no component type " + std::string(type));
-            if (path != "*") {
-                target.Component = FindComponentOfType(path.empty() ? "." : path, type);
-            }
-            const auto* handler = target.Type->Info().FindHandler(name.substr(dot + 1));
-            if (!handler)
-                Fail(std::string(type) + " has no operation " + std::string(name.substr(dot + 1)));
-            target.Call = handler->Read(arguments, *this);
-            targets.push_back(std::move(target));
-        }
-        return targets;
     }
 
     static pugi::xml_node Node(const void* element)
@@ -247,8 +193,8 @@ private:
                 _sets.push_back({ inner, object });
             } else if (name == "in") {
                 // A part of what was taken in gets another place, more components or children.
-                _holder = object;
-                const int part = Resolve(inner.attribute("path").value()).first;
+                _links.Holder = object;
+                const int part = _links.FindObject(inner.attribute("path").value());
                 ReadAttributes(inner, part, "path");
                 ReadInside(inner, part);
             } else if (name == "sample") {
@@ -293,7 +239,7 @@ private:
     void ReadFields(const Todo& todo)
     {
         const ObjectTemplate::ComponentEntry& entry = _out._components[todo.Component];
-        _holder = entry.Object;
+        _links.Holder = entry.Object;
         ReadInto(entry.Type->Info(), todo.Element,
             [&](std::unique_ptr<Setter> setter) { AddSetter(std::move(setter), todo.Component); });
     }
@@ -344,10 +290,8 @@ private:
             return LeaveOut(std::string(type) + " has no field " + std::string(name));
         try {
             take(field->Read(value, *this));
-        } catch (const BrokenLink&) {
-            throw;
         } catch (const std::runtime_error& error) {
-            if (_unknown == Unknown::Fails)
+            if (_unknown == Unknown::Fails || _openLinks > 0)
                 throw;
             EngineLog::Warn(error.what()); // a colour, or a choice, that a later version knows
         }
@@ -370,7 +314,7 @@ private:
     void ReadSet(pugi::xml_node element, int object)
     {
         _element = element;
-        _holder = object;
+        _links.Holder = object;
         const std::string_view field = element.attribute("field").value();
         const size_t colon = field.rfind(':'), dot = field.rfind('.');
         if (dot == std::string_view::npos || (colon != std::string_view::npos && dot < colon))
@@ -379,50 +323,13 @@ private:
         const std::string_view type = field.substr(hasPath ? colon + 1 : 0, dot - (hasPath ? colon + 1 : 0));
         if (!App::Get().ComponentTypes.Find(type))
             return LeaveOut("there is no component type " + std::string(type));
-        const int component = FindComponentOfType(hasPath && colon > 0 ? field.substr(0, colon) : ".", type);
+        const int component = _links.FindComponent(hasPath && colon > 0 ? field.substr(0, colon) : ".", type);
         const ComponentInfo& info = _out._components[component].Type->Info();
         const std::string_view name = field.substr(dot + 1);
         if (name == "enabled" && !info.FindField(name))
             return ReadAttribute(element, "to", _out._components[component].Enabled);
         ReadField(info, type, name, FileValue(std::string_view(element.attribute("to").value())),
             [&](std::unique_ptr<Setter> setter) { AddSetter(std::move(setter), component); });
-    }
-
-    int FindComponentOfType(std::string_view path, std::string_view type)
-    {
-        const int object = Resolve(path).first;
-        for (int i = 0; i < int(_out._components.size()); ++i) {
-            if (_out._components[i].Object == object && _out._components[i].Type->ShortName() == type)
-                return i;
-        }
-        Fail("\"" + std::string(path) + "\" has no " + std::string(type));
-    }
-
-    int FindChild(int parent, std::string_view name) const
-    {
-        for (int i = 0; i < int(_out._objects.size()); ++i) {
-            if (_out._objects[i].Parent == parent && _out._objects[i].Name == name)
-                return i;
-        }
-        return -1;
-    }
-
-    // From the object that holds the link; "/" is the file's top element.
-    std::pair<int, std::string_view> Resolve(std::string_view path) const
-    {
-        const size_t colon = path.rfind(':');
-        const std::string_view type = colon == std::string_view::npos ? std::string_view() : path.substr(colon + 1);
-        int object = path.starts_with('/') ? (_out._isScene ? -1 : 0) : _holder;
-        for (const std::string_view step : SplitDroppingEmpty(path.substr(0, colon), "/")) {
-            if (step == ".")
-                continue;
-            object = step == ".." ? (object < 0 ? -1 : _out._objects[object].Parent) : FindChild(object, step);
-            if (object < 0)
-                break;
-        }
-        if (object < 0)
-            Fail("\"" + std::string(path) + "\" leads nowhere");
-        return { object, type };
     }
 
     static constexpr int kDeepest = 100;
@@ -434,7 +341,8 @@ private:
     const Unknown _unknown;
     pugi::xml_document _document, _styles;
     pugi::xml_node _element; // where an error is reported
-    int _holder = 0; // where links begin
+    ObjectLinks _links { _out, *this };
+    int _openLinks = 0; // being read, or broken
     std::vector<Todo> _todo;
     std::vector<std::pair<pugi::xml_node, int>> _sets;
 };

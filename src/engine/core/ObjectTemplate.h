@@ -43,6 +43,7 @@ public:
 
 private:
     friend class ObjectFileReader;
+    friend class ObjectLinks;
     struct ObjectEntry {
         std::string Name;
         int Parent; // -1: a root
