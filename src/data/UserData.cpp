@@ -98,7 +98,8 @@ void UserData::Open(const std::string& path)
         _userDB.Create(path);
         _userDB.NonQuery("pragma locking_mode=exclusive");
     }
-    RowReader faults = _userDB.Query("pragma quick_check(1)");
+    // Unlike quick_check it compares tables with their indices, by which settings are looked up.
+    RowReader faults = _userDB.Query("pragma integrity_check(1)");
     if (faults.Read() && faults.Get<std::string>(0) != "ok")
         throw DamagedDatabase(faults.Get<std::string>(0));
     if (_userDB.IsReadOnly())

@@ -259,6 +259,7 @@ TEST_F(UserDataTest, ALoginThatCanBeReadOutlivesDamage)
         { "a missing page", [&] { std::filesystem::resize_file(path, Files::Size(path) - 4096); } },
         { "another table's definition", [&] { OverwriteIn(path, "TABLE user_device", "TA?LE"); } },
         { "another table's rows", [&] { OverwriteIn(path, "PushDeviceToken", std::string(30, '\xff')); } },
+        { "a name in an index", [&] { Overwrite(path, AsText(Files::ReadAll(path)).rfind("language"), "langu?ge"); } },
         { "an index", [&] { Overwrite(path, Files::Size(path) - 4096, std::string(4096, '?')); } },
     };
     for (const auto& [what, happen, hasLog, isNoticed] : damages) {
