@@ -15,6 +15,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Random.h"
 #include "engine/codec/ZipWriter.h"
+#include "engine/device/AppInfo.h"
 #include "engine/device/HostSetup.h"
 #include "engine/files/Files.h"
 #include "engine/log/CrashNote.h"
@@ -107,7 +108,7 @@ static std::string CrashNote() { return HostSetup::Get().Folders.Data + "/crash.
 
 void BugReporter::WatchProcess()
 {
-    LeaveNoteOfCrash(CrashNote());
+    LeaveNoteOfCrash(CrashNote(), std::string(AppInfo::Version));
     std::set_terminate([] {
         EngineLog::Report(std::current_exception()); // it knows best where it comes from
         std::abort();

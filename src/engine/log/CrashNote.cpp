@@ -18,7 +18,7 @@ struct Fault {
 };
 Fault s_faults[] { { SIGSEGV, "SIGSEGV" }, { SIGBUS, "SIGBUS" }, { SIGILL, "SIGILL" }, { SIGFPE, "SIGFPE" },
     { SIGABRT, "SIGABRT" } };
-char s_path[4096];
+char s_path[4096], s_version[32];
 alignas(16) char s_stack[1 << 16];
 
 void Write(int file, const char* text)
@@ -71,6 +71,9 @@ void OnFault(int signal, siginfo_t* info, void*)
             Write(file, "\n");
         else
             Write(file, " at 0x", uintptr_t(info->si_addr));
+        Write(file, "version ");
+        Write(file, s_version);
+        Write(file, "\n");
         WriteCalls(file);
         close(file);
     }
@@ -81,9 +84,10 @@ void OnFault(int signal, siginfo_t* info, void*)
 }
 } // namespace
 
-void LeaveNoteOfCrash(const std::string& file)
+void LeaveNoteOfCrash(const std::string& file, const std::string& version)
 {
     file.copy(s_path, std::size(s_path) - 1);
+    version.copy(s_version, std::size(s_version) - 1);
     void* call;
     backtrace(&call, 1); // its first call loads a library
     const stack_t stack { .ss_sp = s_stack, .ss_flags = 0, .ss_size = sizeof s_stack };

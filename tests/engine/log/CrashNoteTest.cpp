@@ -41,14 +41,15 @@ TEST(CrashNote, HoldsTheSignalAndTheFunctionThatFailed)
     for (const auto& [signal, function] : crashes) {
         SCOPED_TRACE(signal);
         const auto crash = [&, function = function] {
-            LeaveNoteOfCrash(file);
+            LeaveNoteOfCrash(file, "1.0.7");
             function();
         };
         EXPECT_DEATH(crash(), "");
         const Bytes content = Files::ReadAll(file);
         const auto note = SplitDroppingEmpty(AsText(content), "\n");
-        ASSERT_FALSE(note.empty());
+        ASSERT_GT(note.size(), 2u);
         EXPECT_TRUE(note[0].starts_with(signal)) << note[0];
+        EXPECT_EQ(note[1], "version 1.0.7");
         EXPECT_TRUE(HasCallIn(function, note)) << AsText(content);
     }
     Files::Delete(file);
