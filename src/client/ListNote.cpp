@@ -7,7 +7,7 @@
 void ListNote::Show(bool isEmpty, const ListLoad& load)
 {
     if (!_text) {
-        _text = Object().GetComponentsBelow<LocalizingUILabel>(true).front();
+        _text = Object().GetComponentBelow<LocalizingUILabel>(true);
         _whyEmpty = _text->Idx();
     }
     const int32_t why = load.HasFailed() ? int32_t(TextId::ListNotLoaded) : _whyEmpty;
