@@ -22,6 +22,7 @@ void FriendListData::ClearFacebookFriends()
 {
     _FriendFaceBookInfoList.clear();
     _FacebookFriendInfoList.clear();
+    _facebookLoad = {};
     onUpdateFacebookFriends();
 }
 
