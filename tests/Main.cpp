@@ -9,9 +9,21 @@ extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __tsan_default_suppressions() { return "race:_dri.so\nrace:libgallium\n"; }
 #endif
 
+namespace {
+// An ASSERT within a helper ends the test, and not only the helper: the rest would use what isn't there, and crash.
+struct EndOfTest : testing::EmptyTestEventListener {
+    void OnTestPartResult(const testing::TestPartResult& result) override
+    {
+        if (result.fatally_failed())
+            throw testing::AssertionException(result);
+    }
+};
+} // namespace
+
 int main(int count, char** arguments)
 {
     testing::InitGoogleTest(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new EndOfTest); // which owns it
     const int result = RUN_ALL_TESTS();
     if (testing::UnitTest::GetInstance()->test_to_run_count() == 0) {
         fprintf(stderr, "No test ran.\n");

@@ -59,14 +59,15 @@ static const SceneObject* FindSkip()
 bool Client::WaitForMenu(Tutorial tutorial)
 {
     const auto isThere = [] { return App::Get().FindObject("/mainmenu") && !App::Get().FindObject("/Loading"); };
-    const bool hasCome = _stage.Running.StepUntil(isThere, 60);
+    if (!_stage.Running.StepUntil(isThere, 60))
+        return false;
     Step(2);
     if (const SceneObject* const skip = tutorial == Tutorial::Skipped ? FindSkip() : nullptr) {
         Tap(*skip);
         Step(1);
     }
     CloseNotes();
-    return hasCome;
+    return true;
 }
 
 void Client::CloseNotes()

@@ -224,8 +224,9 @@ TEST_P(OneDoubleTapTest, OnAnyButtonAtATableDoesWhatOneTapDoes)
     ASSERT_TRUE(client.WaitFor([] { return Client::FindText("Sit") != nullptr; })); // who doesn't play loses his seat
     client.Step(1);
     size_t tapped = 0;
-    for (const SceneObject* const all :
-        { &UIManager::Instance()->tableHudUI->Object(), &tables.GetCurrentTableCtrler()->tableUI()->Object() }) {
+    // A fault may make him leave, and the table goes.
+    for (const Ref all : { Ref(&UIManager::Instance()->tableHudUI->Object()),
+             Ref(&tables.GetCurrentTableCtrler()->tableUI()->Object()) }) {
         for (const std::string& path : Buttons(*all)) {
             if (path.starts_with("table/players"))
                 continue; // they come and go

@@ -19,14 +19,13 @@
 #include "standin/game/table/Bot.h"
 #include "standin/player/Client.h"
 #include "ui/popup/IPopup.h"
-#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 
 namespace {
 // A new player in the running client.
 class FriendsTest : public testing::Test {
 protected:
-    FriendsTest() { EXPECT_TRUE(client.WaitForMenu()); }
+    void SetUp() override { ASSERT_TRUE(client.WaitForMenu()); }
 
     static SceneObject& Part(const std::string& path) { return *Client::Opened(PopupType::Friend).FindPart(path); }
     void Type(const std::string& field, const char* text)
@@ -41,8 +40,8 @@ protected:
         Type("addfriends/pelnarFriends/input/Label", name);
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/search");
         client.TapIn(PopupType::Friend, "addfriends/pelnarFriends/friendlist/startPos/0/request");
-        const auto* const question = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::FriendYesNo);
-        EXPECT_FALSE(question->FindPart("pic/loading")->IsActive()) << "his photo is there already";
+        const IPopup& question = Client::Opened(PopupType::FriendYesNo);
+        EXPECT_FALSE(question.FindPart("pic/loading")->IsActive()) << "his photo is there already";
         client.TapIn(PopupType::FriendYesNo, "yes");
         client.Step(0.5);
         EXPECT_TRUE(client.IsOpen(PopupType::Toast)) << "says that the request has gone out";
@@ -295,10 +294,7 @@ TEST_F(FriendsTest, FriendsAreMarkedInTheListOfTables)
     }
     client.Tap("tiles/tables");
     client.Step(2);
-    const auto frames = PopupManager::Instance()
-                            ->GetOpenedFirstPopupAllTargets(PopupType::HoldemTable)
-                            ->Object()
-                            .GetComponentsBelow<LobbyPlayerFrame>();
+    const auto frames = Client::Opened(PopupType::HoldemTable).Object().GetComponentsBelow<LobbyPlayerFrame>();
     ASSERT_FALSE(frames.empty());
     for (const LobbyPlayerFrame* const frame : frames)
         EXPECT_TRUE(frame->FindPart("player_frame/friendEmblem")->IsActive());

@@ -79,7 +79,8 @@ protected:
     void TapOk()
     {
         Step(0.5f);
-        finger.Tap(*PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk)->Object().FindPart("ok"));
+        const Ref<IPopup> message = PopupManager::Instance()->GetOpenedFirstPopupAllTargets(PopupType::MsgOk);
+        finger.Tap(*message->FindPart("ok"));
     }
 
     const std::string content = setup.Folders.Data + "-server";

@@ -24,7 +24,6 @@
 #include "table/model/ITableUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
-#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
@@ -70,7 +69,8 @@ protected:
     {
         client->Servers.Play().StopThinking();
         client->Tap("bottom/play");
-        EXPECT_TRUE(client->WaitFor([] { return Table() && Table()->players().size() > 1; }));
+        if (!client->WaitFor([] { return Table() && Table()->players().size() > 1; }))
+            throw std::runtime_error("nobody else has sat down");
         client->Step(3);
         const auto players = Table()->players();
         return players[players.front()->isMyPlayer() ? 1 : 0]->info().playerUid;
@@ -246,8 +246,7 @@ TEST_F(ShopTest, AListThatDoesntComeIsAskedForAgain)
     client->Servers.Game().Silence();
     OpenShop(ShopGroup::Property, Me());
     const auto groups = [] {
-        IPopup* const shop = PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Shop).front();
-        return shop->Object().GetComponentsBelow<ShopSubGroupButton>().size();
+        return Client::Opened(PopupType::Shop).Object().GetComponentsBelow<ShopSubGroupButton>().size();
     };
     EXPECT_EQ(groups(), 0u) << "nothing to tap yet";
     client->Step(10);

@@ -53,10 +53,12 @@ public:
         EXPECT_TRUE(WaitForMenu());
         Tap("bottom/play");
         const HoldemGameManager& tables = *HoldemGameManager::Instance();
-        EXPECT_TRUE(WaitFor([&] {
+        const auto isSeated = [&] {
             const TablePtr table = tables.GetTableData(tables.currentTableNumber);
             return table && table->myPlayer();
-        }));
+        };
+        if (!WaitFor(isSeated))
+            throw std::runtime_error("there is no seat");
         // He watches: in his turn the table would call him back.
         GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
         Step(2);

@@ -237,10 +237,11 @@ TEST_F(CrashTest, ARefusedReportStays)
     SceneObject& buttons = SceneObject::Create();
     buttons.AddComponent<DebugControlHandler>().OnSendTodayLog();
     Step(0.5f);
-    finger.Tap(*manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo)->Object().FindPart("yes"));
+    const Ref<IPopup> question = manager->GetOpenedFirstPopup(PopupType::TopMsgYesNo);
+    finger.Tap(*question->FindPart("yes"));
     Step(1);
-    EXPECT_EQ(manager->GetOpenedFirstPopup(PopupType::MsgOk)->Object().FindPart<Label>("msg")->Text(),
-        "Failed sending Today log");
+    const Ref<IPopup> message = manager->GetOpenedFirstPopup(PopupType::MsgOk);
+    EXPECT_EQ(message->FindPart<Label>("msg")->Text(), "Failed sending Today log");
     EXPECT_THAT(log.Take(), Contains("[Info] [BugReporter] Failed sending log file: HTTP 500"));
     server.Answer("/report", { .Body = "thanks" });
     reporter->Report("_crash");

@@ -63,7 +63,8 @@ protected:
     }
     void TapOk()
     {
-        finger.Tap(*manager->GetTopPopup(true)->Object().FindPart("ok"));
+        const Ref<IPopup> box = manager->GetTopPopup(true);
+        finger.Tap(*box->FindPart("ok"));
         Step(0.5f);
     }
     static std::string SavedKey(const char* kind)

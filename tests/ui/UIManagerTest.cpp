@@ -67,13 +67,15 @@ TEST_F(PopupTest, GesturesBecomeEvents)
 {
     std::vector<std::string> told;
     const auto at = [](Vector2 place) { return std::to_string(int(place.X)); };
-    ui->onPanStarted.Add([&](Camera*, Vector2 start) { told.push_back("start " + at(start)); });
-    ui->onPanCompleted.Add([&](Camera* camera, Vector2 start, Vector2 last) {
+    struct Listener : Entity {
+    } listener; // hears nothing after this test: one that failed may have left a finger on the screen
+    ui->onPanStarted.Add(&listener, [&](Camera*, Vector2 start) { told.push_back("start " + at(start)); });
+    ui->onPanCompleted.Add(&listener, [&](Camera* camera, Vector2 start, Vector2 last) {
         EXPECT_TRUE(camera);
         told.push_back("end " + at(last));
     });
-    ui->onTap.Add([&](Camera*, Vector2 place) { told.push_back("tap " + at(place)); });
-    ui->onFlicked.Add([&](Camera*, Vector2 place, Vector2) { told.push_back("flick " + at(place)); });
+    ui->onTap.Add(&listener, [&](Camera*, Vector2 place) { told.push_back("tap " + at(place)); });
+    ui->onFlicked.Add(&listener, [&](Camera*, Vector2 place, Vector2) { told.push_back("flick " + at(place)); });
 
     finger.Tap({ 200, 300 });
     EXPECT_THAT(std::exchange(told, {}), ElementsAre("tap 200"));
