@@ -1,5 +1,6 @@
 #include "minigames/SlotMachineManager.h"
 
+#include "base/log/LogWriter.h"
 #include "base/resource/ResourceLoader.h"
 #include "client/GameClient.h"
 #include "engine/core/ObjectTemplate.h"
@@ -21,6 +22,18 @@ IGameSpaceItem* SlotMachineManager::Init(SceneObject& tableLayer)
     SceneObject& machine = ResourceLoader::Instance()
                                ->Load<ObjectTemplate>("base/object/game/table", "SlotMachine")
                                ->Instantiate(&tableLayer);
+    try {
+        SetUp(machine);
+    } catch (const std::exception& error) {
+        LogWriter::WriteErrorAll("[Game] the slot machine can't be made: {}", error.what());
+        machine.Destroy(); // half set up it would fail in each frame
+        return nullptr;
+    }
+    return _spaceItem.Get();
+}
+
+void SlotMachineManager::SetUp(SceneObject& machine)
+{
     _spaceItem = machine.GetComponent<IGameSpaceItem>();
     _fullUI = machine.FindPart("UI/fullUI");
     _winBoardEffect = _fullUI->FindPart<scoreBoardEffect>("mainUI/scoreBoard/winEffect");
@@ -30,7 +43,6 @@ IGameSpaceItem* SlotMachineManager::Init(SceneObject& tableLayer)
     _slotEffect = _fullUI->FindPart<slotEffect>("effect");
     _slotEffect->OnNormalEffect();
     GameClient::Instance()->SendPacket(Request::EndSlotMachine {}); // its answer tells the day's winnings
-    return _spaceItem.Get();
 }
 
 void SlotMachineManager::Clear()

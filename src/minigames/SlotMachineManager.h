@@ -14,7 +14,7 @@ class slotmachineGame;
 // The slot machine that stands behind the last table. It goes with the tables' scene.
 class SlotMachineManager : public SingletonComponent<SlotMachineManager> {
 public:
-    IGameSpaceItem* Init(SceneObject& tableLayer);
+    IGameSpaceItem* Init(SceneObject& tableLayer); // none if its content lacks a part
     void Clear();
 
     slotmachineGame* slotmachine_Game() const { return _game.Get(); } // none without a machine
@@ -31,6 +31,7 @@ public:
 
 private:
     void OnDestroyed() override;
+    void SetUp(SceneObject& machine);
 
     Ref<SceneObject> _fullUI;
     Ref<IGameSpaceItem> _spaceItem;

@@ -25,7 +25,7 @@ void slotEffect::OnCreated()
 
 void slotEffect::Light()
 {
-    TweenAlpha& light = *_lights[_current];
+    TweenAlpha& light = *_lights.at(_current);
     light.Duration = effectSpeed;
     light.Rewind();
     light.PlayForward();

@@ -124,9 +124,19 @@ TEST_F(NewerTest, WithLessHePlaysOn)
     EXPECT_FALSE(View().GetComponentBelow<ITableActionControl>()->Object().Parent()->FindPart("slot")->IsActive());
 }
 
-TEST_F(NewerTest, ATableThatCannotBeMadeGoes)
+TEST_F(NewerTest, WithoutAPartOfTheSlotMachineHePlaysOn)
 {
-    Publish({}, { { "name=\"dealerbtn\"", "name=\"button\"" } });
+    Publish({}, { { "name=\"TodayWinScore\"", "name=\"today\"" } });
+    PlayAHand();
+}
+
+namespace {
+class WithoutAPartTest : public NewerTest, public testing::WithParamInterface<std::string> { };
+} // namespace
+
+TEST_P(WithoutAPartTest, ATableThatCannotBeMadeGoes)
+{
+    Publish({}, { { "name=\"" + GetParam() + "\"", "name=\"other\"" } });
     ASSERT_TRUE(client.WaitForMenu());
     client.Tap("bottom/play");
     EXPECT_TRUE(client.WaitFor([] { return Client::FindText("We couldn't open the table. Please try again."); }));
@@ -135,6 +145,9 @@ TEST_F(NewerTest, ATableThatCannotBeMadeGoes)
     EXPECT_FALSE(client.IsOpen(PopupType::BugReport));
     EXPECT_EQ(App::Get().FindObject("/holdemgame/game/holdemTable")->Children().size(), 0u);
 }
+
+// Of the table, and of a player's seat.
+INSTANTIATE_TEST_SUITE_P(Part, WithoutAPartTest, testing::Values("dealerbtn", "levelupEffect"));
 
 namespace Notify {
 namespace {

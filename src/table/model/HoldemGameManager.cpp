@@ -84,6 +84,10 @@ Routine HoldemGameManager::StartHoldemGame(Ref<HoldemTableCtrler> tableCtrler, b
         _lastCreateTableNumber = number;
         try {
             co_await tableCtrler->CreateTableUI({ this, this }, App::Get().FindObject(kTableLayer));
+            if (IsJoined(*tableCtrler) && tableCtrler->tableUI()) {
+                OnCreateTable(number);
+                tableCtrler->InitTableUI(); // makes the players' frames, of which a part may be missing, too
+            }
         } catch (const std::exception& error) {
             LogWriter::WriteErrorAll("[Game] table {} can't be made: {}", number, error.what());
             tableCtrler->DestroyTableUI();
@@ -121,8 +125,6 @@ void HoldemGameManager::PlaceTable(HoldemTableCtrler& controller, bool isRelogin
     GameSpaceManager* const space = GameSpaceManager::Instance();
     const bool isFirst = space->count() == 0, bringsSlotMachine = isFirst && HasSlotMachine();
     space->Add(HoldemGameSpaceLayer::HoldemTable, tableUI);
-    OnCreateTable(controller.tableNumber());
-    controller.InitTableUI();
     if (MultiTableData* const data = FindMultiData(controller.tableNumber()))
         data->tableUIGameSpaceItem = tableUI;
     if (isFirst) {
@@ -132,7 +134,7 @@ void HoldemGameManager::PlaceTable(HoldemTableCtrler& controller, bool isRelogin
     if (!isRelogin)
         space->Move(tableUI, true);
     if (bringsSlotMachine)
-        AddSlotMachine(*App::Get().FindObject(kTableLayer)); // last: if it fails, there is still the table
+        AddSlotMachine(*App::Get().FindObject(kTableLayer));
 }
 
 void HoldemGameManager::ChangeScene(SceneType scene)
@@ -188,6 +190,8 @@ bool HoldemGameManager::HasSlotMachine()
 void HoldemGameManager::AddSlotMachine(SceneObject& holdemTableLayer)
 {
     IGameSpaceItem* const machine = createSlotMachine(holdemTableLayer);
+    if (!machine)
+        return;
     GameSpaceManager::Instance()->Add(HoldemGameSpaceLayer::IngameSlotMachine, machine);
     if (const auto scale = GameScript::globalData->GetData("HOLDEM_TABLE_SCALE_TAB");
         scale && ScreenManager::Instance()->IsTablet())

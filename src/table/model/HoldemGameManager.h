@@ -25,7 +25,7 @@ public:
     void OpenNotice(TextId text, uint32_t tableNumber = HoldemConst::INVALID_TABLE_NUMBER);
     // So does the offer of new chips.
     void OfferRebuyin(const Notify::NeedRebuyin& offer);
-    Event<uint32_t> OnCreateTable, OnDestroyTable; // its view stands; it is gone
+    Event<uint32_t> OnCreateTable, OnDestroyTable; // its view is there; it is gone
     Event<bool> onTableSpace; // opens with true, what stands around the tables joins; false when it is left
     Event<bool> onPlayable; // true while nothing covers the tables
 
@@ -52,7 +52,7 @@ public:
     void UpdateMultiTablePocketCards(uint32_t tableNumber, const PocketCards& cards, bool isAnimation) override;
     void UpdateMultiTableBetting(uint32_t tableNumber, bool isBetting, float startSec, float totalWaitSec) override;
 
-    // Makes the slot machine below the table layer; set by the mini games.
+    // Makes the slot machine below the table layer, or none if it can't be made; set by the mini games.
     std::function<IGameSpaceItem*(SceneObject& holdemTableLayer)> createSlotMachine;
     static bool HasSlotMachine(); // beside the tables: who is at a certain level when he joins the first
 
