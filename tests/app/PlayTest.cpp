@@ -419,6 +419,11 @@ TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
             client.Servers.Game().Silence();
             tables.GetCurrentTableCtrler()->RequestLeave();
             client.Step(0.2); // the server has heard it
+        } else { // he wanted to once, but the line was dead, and he has played on
+            client.Servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
+            tables.GetCurrentTableCtrler()->RequestLeave();
+            client.Step(8);
+            client.TapIn(PopupType::MsgOk, "ok");
         }
         client.Servers.ForEachPlayer([&](Player& player) {
             player.Disconnect(); // so that he hears nothing of it

@@ -260,6 +260,7 @@ void HoldemTableCtrler::UpdateTablePlayData(const Notify::HoldemTablePlayData& m
         message.BettingLimitMillisec - message.CurrentBettingRemainingMillisec, message.BettingLimitMillisec);
     UpdateHighestBetMoney(message.HighestBetMoney);
     StopRoutine(_unlocking);
+    _isLeaving = false; // he still sits
     Tell(HoldemUIEvent::SYNC_TABLE_DATA);
     const PlayerPtr me = _holdemTable->myPlayer();
     if (_tableUI && me && me->money().stackMoney > Money::Zero)
