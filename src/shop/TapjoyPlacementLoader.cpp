@@ -33,6 +33,7 @@ Routine TapjoyPlacementLoader::ShowAsync(std::string placementName, Delegate<Loa
     const double end = Clock::GameTime() + showTimeout;
     co_await TimerOld::WaitForFinish([ads] { return ads->isConnected(); }, TimeFuncType::RealTime, showTimeout);
     if (!ads->RegisterUserData()) {
+        LogWriter::WriteDebugAll("[Tapjoy] Timeout calling waiting for Connect() in ShowOffers()");
         LogWriter::WriteWarningAll("[Tapjoy] Timeout calling waiting for Show()");
         onResult(LoadingState::Failed);
         co_return;

@@ -59,9 +59,10 @@ void MailBoxManager::Initialize(const Notify::MailBoxInfo& data)
 {
     _mailBoxInfo = { data.NewInviteFriendMailCount, data.NewInviteFriendReplyMailCount, data.NewMessageMailCount,
         data.NewPostalMailCount, data.TotalNewCount };
-    GameClient* const client = GameClient::Instance();
-    if (data.NewInviteFriendReplyMailCount > 0)
-        client->SendPacket(Request::LoadInviteFriendReplyMail());
+    if (data.NewInviteFriendReplyMailCount > 0) {
+        GameClient::Instance()->SendPacket(Request::LoadInviteFriendReplyMail());
+        LogWriter::WriteDebugAll("sendLoadInviteFriendReplyMail");
+    }
     onUpdateMailBoxInfo();
     LoadMoreUsers();
     LoadPresents();
@@ -136,6 +137,7 @@ void MailBoxManager::LoadMoreUsers()
         return;
     _usersLoad.Ask();
     GameClient::Instance()->SendPacket(Request::LoadMessageMailUserList { _toldUsers });
+    LogWriter::WriteDebugAll("SendLoadMessageMailUserList");
 }
 
 void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
@@ -248,6 +250,7 @@ void MailBoxManager::LoadPresents()
 {
     _presentsLoad.Ask();
     GameClient::Instance()->SendPacket(Request::LoadPostalMail());
+    LogWriter::WriteDebugAll("SendLoadPresentMail");
 }
 
 void MailBoxManager::SetPresentMail(const Response::LoadPostalMail& data)
