@@ -76,6 +76,7 @@ ResultCode RingTable::ExchangeStack(Player& player, uint64_t stack)
         return ResultCode::InvalidBuyin;
     if (stack > player.Account.Profile.Bankroll + sitter->Data.StackMoney)
         return ResultCode::ShortMoney;
+    sitter->Buyin = std::min(stack, _level.MostBuyin); // or topping up would undo it
     if (IsInHand(*sitter))
         sitter->NextStack = stack;
     else
