@@ -26,6 +26,7 @@
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/ProfilePopupData.h"
 #include "ui/popup/data/ShopPopupData.h"
 
 using testing::Each;
@@ -116,10 +117,9 @@ TEST_F(ShopTest, ThingsStandAtTheSeats)
     };
 
     uint64_t before = Bankroll();
-    client->Tap(
-        *HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object().FindPart("table/players/player_"
-            + std::to_string(Table()->GetPlayerData(bot)->info().seatNumber) + "/player_frame/frame/item/empty"));
-    client->Step(2);
+    const SceneObject& table = HoldemGameManager::Instance()->GetCurrentTableCtrler()->tableUI()->Object();
+    const int seat = Table()->GetPlayerData(bot)->info().seatNumber;
+    client->Tap(*table.FindPart("table/players/player_" + std::to_string(seat) + "/player_frame/frame/item/empty"));
     Tap({ "Snacks", "Donut", For(bot).c_str() });
     EXPECT_EQ(items()[bot], 22u);
     EXPECT_EQ(before - Bankroll(), 300u);
@@ -201,6 +201,11 @@ TEST_F(ShopTest, PropertyLasts)
     Tap({ "Gold watch", "Buy", "OK" });
     EXPECT_EQ(Bankroll(), 1000000u - 300000 - 50000);
     Start(1000);
+    UIManager::Instance()->OpenPopupCommon(ProfilePopupData { ProfilePage::Property, Me() });
+    client->Step(2);
+    client->TapIn(PopupType::Profile, "contents/detail/pages/tp_Property/toggle/view/startPos/0/0");
+    Tap({ "Sell", "No" });
+    client->PressBack();
     EXPECT_EQ(PropertyOf(Me()), std::vector<uint32_t> { 121 });
     EXPECT_THAT(PropertyOf(bot), testing::Contains(101));
 

@@ -45,6 +45,7 @@ TEST_F(SettingPopupTest, VolumesAreHeardAtOnceAndStoredAtTheEnd)
     Slider& music = *settings.FindPart<Slider>("music/slider");
     Slider& sound = *settings.FindPart<Slider>("sound/slider");
     EXPECT_FLOAT_EQ(music.Value(), 0.5f);
+    EXPECT_FALSE(settings.FindPart("uid/signout")->IsActive()) << "a guest";
     EXPECT_FLOAT_EQ(sound.Value(), 0.8f);
 
     const Vector2 middle = ScriptedFinger::PlaceOf(music.Object());

@@ -121,6 +121,7 @@ TEST_F(MailBoxTest, CountsFollowWhatIsTakenAndNeverFallBelowNothing)
     EXPECT_EQ(badge.FindPart<Label>("badge/text")->Text(), "5") << "at a table nobody answers an invitation";
 
     Receive(kAda, 1);
+    EXPECT_EQ(badge.FindPart<Label>("badge/text")->Text(), "6");
     MyUserData::Instance()->Clear(); // another login
     EXPECT_THAT(mail.users(), IsEmpty());
     EXPECT_EQ(mail.getMessages(kAda), nullptr);

@@ -102,6 +102,9 @@ TEST_F(SwitcherTest, LeadsToAnotherTable)
     Join(5);
     Join(6);
     ASSERT_EQ(tables->currentTableNumber, 6u);
+    tables->MoveLastTableSpace(); // as from the slot machine
+    Step(2);
+    EXPECT_EQ(tables->currentTableNumber, 6u);
     finger.Tap(*Slot(6, 5).Object().FindPart("other"));
     Step(2);
     EXPECT_EQ(tables->currentTableNumber, 5u);

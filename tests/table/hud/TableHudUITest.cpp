@@ -114,6 +114,7 @@ TEST_F(TableHudUITest, TheMenuOffersWhatTheTableAllows)
 
 TEST_F(TableHudUITest, StandsUpAndLeavesAtTheTableInView)
 {
+    Join(GameRule::RingGame); // another one
     Join(GameRule::RingGame);
     SitDown(PlayerState::Play);
     const std::string table = "{TableNumber: " + std::to_string(number) + "}";

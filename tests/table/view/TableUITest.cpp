@@ -14,6 +14,7 @@
 #include "protocol/ProfileMessages.h"
 #include "protocol/ShopMessages.h"
 #include "protocol/TableMessages.h"
+#include "social/FriendListData.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
 #include "table/model/TableNotices.h"
@@ -102,6 +103,28 @@ TEST_F(TableUITest, DrawsWhatTheModelHolds)
     EXPECT_EQ(view->GetPlayerUI(0)->uiIndex(), 2); // the local player sits in front
     EXPECT_EQ(view->GetPlayerUI(4)->uiIndex(), 1);
     EXPECT_EQ(TextOf("table/hand_hint/hint"), "Pair");
+    FriendListData::Instance()->addFriend({ .FriendUniqueID = 1 });
+    for (const int seat : { 1, 2 })
+        EXPECT_EQ(view->GetPlayerUI(seat)->playerFrame()->FindPart("frame/friendEmblem")->IsActive(), seat == 1);
+}
+
+TEST_F(TableUITest, TheDealerButtonTurnsWithTheSeats)
+{
+    const SceneObject& button = *view->Object().FindPart("table/dealerbtn");
+    const auto placeAt = [&](int32_t dealer) {
+        table->ChangeTablePosition({ .TableNumber = 7, .TablePosition = { .Dealer = dealer } });
+        Step(2);
+        return button.LocalPosition();
+    };
+    placeAt(2);
+    table->LeavePlayer({ .PlayerUid = kMe });
+    Notify::GameJoinPlayer join;
+    join.JoinPlayer.PlayerUid = kMe;
+    join.JoinPlayer.SeatNumber = 4;
+    table->JoinPlayer(join);
+    Step(2);
+    const Vector3 turned = button.LocalPosition();
+    EXPECT_LT((placeAt(2) - turned).Length(), 1);
 }
 
 TEST_F(TableUITest, AChangedStackRisesOverItsSeat)
@@ -272,6 +295,8 @@ TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
         }
     }
     EXPECT_GT(above, 0);
+    Step(4);
+    EXPECT_FALSE(view->GetPlayerUI(1)->FindPart("player_frame/chatmessage/tooltip")->IsActive());
 }
 
 TEST_F(TableUITest, EverySeatShowsItsStackWhateverComesFirst)
