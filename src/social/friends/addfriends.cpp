@@ -120,9 +120,9 @@ void addfriends::OnFrame()
 void addfriends::SendFindFriend()
 {
     const std::string name = _searchFriendInputLabel->Value();
+    _wanted = name; // also when the first search for him is still under way
     if (!TapRequests::Send(Request::FindFriend { name }))
         return;
-    _wanted = name;
     ExplainSearch();
     LogWriter::WriteDebugAll("FindFriend send name: " + name);
     UIManager::Instance()->PlayClickSFX();
