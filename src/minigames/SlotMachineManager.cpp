@@ -19,14 +19,15 @@ constexpr float kSoundFade = 1; // seconds
 
 IGameSpaceItem* SlotMachineManager::Init(SceneObject& tableLayer)
 {
-    SceneObject& machine = ResourceLoader::Instance()
-                               ->Load<ObjectTemplate>("base/object/game/table", "SlotMachine")
-                               ->Instantiate(&tableLayer);
+    Ref<SceneObject> machine;
     try {
-        SetUp(machine);
+        const auto file = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/game/table", "SlotMachine");
+        machine = &file->Instantiate(&tableLayer);
+        SetUp(*machine);
     } catch (const std::exception& error) {
         LogWriter::WriteErrorAll("[Game] the slot machine can't be made: {}", error.what());
-        machine.Destroy(); // half set up it would fail in each frame
+        if (machine)
+            machine->Destroy(); // half set up it would fail in each frame
         return nullptr;
     }
     return _spaceItem.Get();
