@@ -221,7 +221,7 @@ void HoldemGameManager::DestroyTable(uint32_t tableNumber)
     } else if (IsPlaced(controller.Get())) {
         GameSpaceManager::Instance()->Remove(controller->tableUI());
     }
-    if (currentTableNumber == tableNumber && !IsPlaced(controller.Get()))
+    if (currentTableNumber == tableNumber) // no other table has come into view
         currentTableNumber = _holdemTableCtrlers.empty() ? HoldemConst::INVALID_TABLE_NUMBER
                                                          : _holdemTableCtrlers.front()->tableNumber();
     OnDestroyTable(tableNumber);
