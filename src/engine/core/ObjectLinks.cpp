@@ -1,5 +1,7 @@
 #include "engine/core/ObjectLinks.h"
 
+#include <algorithm>
+
 #include "engine/basics/Text.h"
 #include "engine/core/App.h"
 #include "engine/core/ComponentInfo.h"
