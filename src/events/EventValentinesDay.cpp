@@ -30,7 +30,7 @@ void EventValentinesDay::OnTurnOff(EventCode)
     _chocolateCount = 0;
     Widget().SetActiveObj(false);
     SetMainmenuCharacter(false);
-    UIManager::Instance()->CloseAllPopupsCommon(PopupType::ValentinesDay, true, true);
+    UIManager::Instance()->CloseAllPopups(PopupType::ValentinesDay, true, true);
 }
 
 void EventValentinesDay::GetEventValentinesDayInfo()
