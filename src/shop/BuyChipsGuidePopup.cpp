@@ -43,6 +43,8 @@ void BuyChipsGuidePopup::OnOpen(const BuyChipsGuidePopupData& data)
 Routine BuyChipsGuidePopup::BeginOpen()
 {
     ResetOpeningPopupEffect();
+    while (!IsInView()) // he has asked here, and plays elsewhere
+        co_await NextFrame();
     co_await WaitForPacks();
     if (!PopupManager::Instance()->IsOpenedPopup(this))
         co_return; // closed meanwhile

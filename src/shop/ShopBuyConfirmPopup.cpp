@@ -16,8 +16,10 @@
 #include "shop/ItemPicture.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/BonusPopupData.h"
+#include "ui/popup/data/MsgOkPopupData.h"
 
 void ShopBuyConfirmPopup::Describe(ComponentInfo& info)
 {
@@ -56,19 +58,15 @@ void ShopBuyConfirmPopup::OnOpen(const ShopBuyConfirmPopupData& data)
 
 // --- buying
 
-// He reads it also when he has closed the question.
-static void ExplainRefusal(ResultCode result, const ShopBuyConfirmPopupData& asked, size_t receivers)
+static PopupRecord ExplainRefusal(ResultCode result, const ShopBuyConfirmPopupData& asked, size_t receivers)
 {
     const Money price = Money(uint64_t(GameScript::productData->GetPrice(asked.productIdx))) * receivers;
     const Money bankroll = MyUserData::Instance()->bankroll();
-    UIManager* const ui = UIManager::Instance();
     if (result == ResultCode::ShortMoney && bankroll < price)
-        ui->OpenPopupCurrentTable(BuyChipsGuidePopupData {
-            price - bankroll, { ShopGroup::Cash, asked.fromPlayerUid, {}, asked.receiverName } });
-    else if (result == ResultCode::NotExistPlayer && receivers == 1)
-        ui->OpenMessage(TextId::PlayerHasLeft);
-    else
-        ui->OpenMessage(TextId::SomethingWentWrong);
+        return BuyChipsGuidePopupData { price - bankroll,
+            { ShopGroup::Cash, asked.fromPlayerUid, {}, asked.receiverName } };
+    const bool hasLeft = result == ResultCode::NotExistPlayer && receivers == 1;
+    return MsgOkPopupData { Text(hasLeft ? TextId::PlayerHasLeft : TextId::SomethingWentWrong) };
 }
 
 // A late answer doesn't close the next question. Nobody knows whether a request without an answer was granted: what may
@@ -76,10 +74,14 @@ static void ExplainRefusal(ResultCode result, const ShopBuyConfirmPopupData& ask
 UntilAnswered ShopBuyConfirmPopup::UntilSold(size_t receivers)
 {
     const Callback end = whileOpen.Bind(Callback(this, &ShopBuyConfirmPopup::End));
-    const auto fail = [end, asked = _data, receivers](ResultCode result) {
+    // He reads why also when he has closed the question, and at the table where he has asked, if it is still there.
+    const auto fail = [end, asked = _data, receivers, where = popupTarget](ResultCode result) {
         end();
-        if (result != ResultCode::ExpiredTime)
-            ExplainRefusal(result, asked, receivers);
+        if (result == ResultCode::ExpiredTime)
+            return;
+        PopupRecord why = ExplainRefusal(result, asked, receivers);
+        PopupManager::Instance()->OpenPopupTarget(
+            where ? where : UIManager::Instance()->GetCurrentTablePopupTarget(), why.Popup, std::move(why.Data));
     };
     UntilAnswered until { .OnAccepted = end, .OnFailed = fail, .MayCost = true };
     for (const char* const button : kButtons)
@@ -92,7 +94,7 @@ void ShopBuyConfirmPopup::End()
 {
     Close();
     if (_data.group == int16_t(ItemGroup::Table))
-        UIManager::Instance()->CloseAllPopups(PopupType::Shop, false, false);
+        PopupManager::Instance()->CloseAllPopupsTarget(popupTarget, PopupType::Shop, false, false);
 }
 
 void ShopBuyConfirmPopup::OnBuy()
