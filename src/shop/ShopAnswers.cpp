@@ -7,6 +7,7 @@
 #include "data/tables/ProductScript.h"
 #include "data/texts/TextId.h"
 #include "protocol/ResultCode.h"
+#include "shop/ItemPicture.h"
 #include "shop/ShopBuyConfirmPopup.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
@@ -101,7 +102,9 @@ void GamePacketDispatcher_Response::BuyPropertyItem(const Response::BuyPropertyI
 {
     if (LogIfRefused(message.Result, "info BuyPropertyItem"))
         return;
-    UIManager::Instance()->OpenMessage(TextId::DealDone);
+    // It may come late, above the question for another thing.
+    UIManager::Instance()->OpenPopupCurrentTable(
+        MsgOkPopupData { .Text = Text(TextId::DealDone), .Arrived = PictureOfProduct(message.ProdIndex) });
     LogWriter::WriteDebugAll("ProdIndex: {}", message.ProdIndex);
     LogWriter::WriteDebugAll("RecvUniqueID: {}", message.RecvUniqueID);
 }
