@@ -66,10 +66,22 @@ void messageList::OnShown()
 
 void messageList::OnFrame()
 {
-    const MailBoxManager& mail = *MailBoxManager::Instance();
+    MailBoxManager& mail = *MailBoxManager::Instance();
     _explain->Show(mail.users().empty(), mail.usersLoad());
-    if (_hasNews && _popup->IsInView())
-        SetMessageList(_shownUser, true);
+    if (!_isBehind || !_popup->IsInView())
+        return;
+    _isBehind = false;
+    if (mail.getMailUserInfo(_shownUser))
+        mail.SelectUser(_shownUser); // the server learns that it was read
+    else
+        RefreshView();
+}
+
+// What comes while he plays elsewhere isn't read, and to whom he writes there isn't to whom he was writing here.
+bool messageList::CanFollow()
+{
+    _isBehind = _isBehind || !_popup->IsInView();
+    return !_isBehind;
 }
 
 // --- with whom
@@ -85,7 +97,7 @@ void messageList::RefreshView()
     _userListWrapContent->SetRange(0, count - 1);
     _userListWrapContent->Refill();
     const MailBoxManager::User* const user = mail.currentUser();
-    if (!user || user->OtherUniqueID != _shownUser)
+    if ((!user || user->OtherUniqueID != _shownUser) && CanFollow())
         ShowConversation(true);
 }
 
@@ -102,10 +114,7 @@ void messageList::OnUpdateUserSlot(SceneObject& row, int, int index)
 
 void messageList::SetMessageList(uint64_t uniqueId, bool setInit)
 {
-    if (!IsActiveAndEnabled() || uniqueId != _shownUser)
-        return;
-    _hasNews = !_popup->IsInView(); // what comes while he plays elsewhere isn't read
-    if (_hasNews)
+    if (!IsActiveAndEnabled() || uniqueId != _shownUser || !CanFollow())
         return;
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.SetNewMessagesSeen();

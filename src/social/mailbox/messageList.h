@@ -35,6 +35,7 @@ public:
 private:
     void OnCreated() override;
     void OnFrame() override;
+    bool CanFollow();
     void RefreshView();
     void ShowSendButton();
     void ChangeDraft(uint64_t uid);
@@ -55,7 +56,7 @@ private:
     Ref<ListNote> _explain; // instead of conversations
     Vector3 _initScrollViewPos;
     uint64_t _shownUser = 0;
-    bool _hasNews = false; // of him, which are yet to be shown
+    bool _isBehind = false; // something has changed while the player looked elsewhere
     std::pair<uint64_t, uint64_t> _writing; // the player and to whom
     std::map<std::pair<uint64_t, uint64_t>, std::string> _drafts;
     Outbox _outbox;
