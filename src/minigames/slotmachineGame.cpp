@@ -148,7 +148,9 @@ void slotmachineGame::FailSpin(ResultCode result)
     SlotMachineState = SlotStateType::kReady;
     SetPlayMode(SlotPlayModeType::kSlotPlayManual);
     _buttons->SetMainButtonsEnabled(true, playModeTypeState);
-    StartRoutine(ExplainRefusal(result));
+    // Of a cut line he reads after the login.
+    if (result != ResultCode::ExpiredTime || !GameClient::Instance()->gameNetworkManager()->IsOver())
+        StartRoutine(ExplainRefusal(result));
 }
 
 // The machine spins on while he plays at a table. There he isn't disturbed: he hears of it when he is back.
