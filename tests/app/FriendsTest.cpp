@@ -12,14 +12,19 @@
 #include "engine/view/ScrollArea.h"
 #include "engine/view/TextField.h"
 #include "lobby/LobbyPlayerFrame.h"
+#include "protocol/TableMessages.h"
 #include "social/FriendListData.h"
 #include "social/MailBoxManager.h"
 #include "social/facebook/SocialPlayerBonusRequester.h"
 #include "standin/game/account/PlayerAccount.h"
 #include "standin/game/table/Bot.h"
 #include "standin/player/Client.h"
+#include "table/model/HoldemGameManager.h"
+#include "table/space/GameSpaceManager.h"
+#include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupType.h"
+#include "ui/popup/data/FriendPopupData.h"
 
 namespace {
 // A new player in the running client.
@@ -150,6 +155,28 @@ TEST_F(FriendsTest, TheLampOverTheSearchGoesOutWhenNobodyIsFound)
     client.Step(1);
     EXPECT_FALSE(Part(page + "nobody").IsActive());
     EXPECT_TRUE(Part(page + "friendlist/startPos/0").IsActive());
+}
+
+TEST_F(FriendsTest, AConversationKeepsItsPartnerWhileThePlayerWritesElsewhere)
+{
+    for (const int bot : { 3, 4 })
+        FriendListData::Instance()->addFriend({ .FriendUniqueID = Bot::UidOf(bot) });
+    client.Tap("bottom/play");
+    const HoldemGameManager& tables = *HoldemGameManager::Instance();
+    ASSERT_TRUE(client.WaitFor([&] { return tables.GetTableData(tables.currentTableNumber) != nullptr; }));
+    GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
+    client.Step(5);
+    GameSpaceManager& space = *GameSpaceManager::Instance();
+    for (const int place : { 0, 1 }) { // the table, the slot machine
+        space.Move(place, true);
+        client.Step(1);
+        UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData { friendPage::message, Bot::UidOf(3 + place) });
+        client.Step(1);
+    }
+    EXPECT_EQ(mail.currentUser()->OtherUniqueID, Bot::UidOf(4));
+    space.Move(0, true);
+    client.Step(1);
+    EXPECT_EQ(mail.currentUser()->OtherUniqueID, Bot::UidOf(3));
 }
 
 TEST_F(FriendsTest, ALongMessageIsSeenWhole)

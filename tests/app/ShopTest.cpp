@@ -13,6 +13,7 @@
 #include "protocol/EventMessages.h"
 #include "protocol/GameTypes.h"
 #include "protocol/ShopMessages.h"
+#include "protocol/TableMessages.h"
 #include "shop/FirstPurchase.h"
 #include "shop/ShopProductManager.h"
 #include "shop/ShopSubGroupButton.h"
@@ -22,6 +23,7 @@
 #include "standin/player/Client.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableUI.h"
+#include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupType.h"
@@ -150,6 +152,24 @@ TEST_F(ShopTest, ALateAnswerLeavesTheNextQuestionOpen)
     Tap({ "OK", "For Ben", "OK" });
     for (const uint64_t uid : { ada, ben })
         EXPECT_THAT(PropertyOf(uid), testing::Contains(101));
+}
+
+TEST_F(ShopTest, ALateAnswerIsReadAtTheTableWhereItWasAskedFor)
+{
+    Start();
+    const uint64_t bot = JoinTable();
+    GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = Table()->tableNumber() });
+    client->Step(5);
+    client->Servers.ChangeBankroll(Me(), 100 - int64_t(Bankroll()));
+    OpenShop(ShopGroup::Table, bot);
+    client->Servers.Game().Delay(3);
+    Tap({ "Coffee", "For everyone" });
+    GameSpaceManager::Instance()->Move(1, true); // to the slot machine
+    client->Step(4);
+    EXPECT_FALSE(Client::FindText("More chip packs"));
+    GameSpaceManager::Instance()->Move(0, true);
+    client->Step(2);
+    EXPECT_TRUE(Client::FindText("More chip packs"));
 }
 
 TEST_F(ShopTest, APresentIsForTheSamePlayerAfterBuyingChips)
