@@ -151,12 +151,17 @@ TEST_F(BettingControlsTest, SendOneActionATurn)
 TEST_F(BettingControlsTest, AnActionChosenAheadHoldsForItsAmountOnly)
 {
     Bets(300, 100, 900);
-    Show(false);
-    Tap("wait/call");
-    Tap("wait/fold");
-    Bets(300, 100, 900); // nothing has changed
-    Show(true);
-    EXPECT_THAT(TakeCommands(), ElementsAre("Call 200"));
+    static const struct {
+        const char *First, *Last, *Command;
+    } kChoices[] = { { "wait/fold", "wait/call", "Call 200" }, { "wait/call", "wait/fold", "Fold 0" } };
+    for (const auto& [first, last, command] : kChoices) {
+        Show(false);
+        Tap(first);
+        Tap(last); // he has changed his mind
+        Bets(300, 100, 900); // nothing else has changed
+        Show(true);
+        EXPECT_THAT(TakeCommands(), ElementsAre(command));
+    }
 
     Show(false);
     Tap("wait/call");
