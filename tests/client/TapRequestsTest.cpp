@@ -43,7 +43,7 @@ TEST_F(TapRequestsTest, EachEndsAndGivesItsButtonBack)
              { "answered", [&] {}, 0.6f, 1, 0, "" },
              { "answered late", [&] { answer.Delay(8); }, 8.6f, 1, 0, "" },
              { "refused", [&] { answer.Refuse(ResultCode::AlreadyExists); }, 0.6f, 1, 1, "" },
-             { "no answer", [&] { answer.Silence(); }, 10.1f, 0, 1, kSorry },
+             { "no answer", [&] { answer.Silence(); }, 10.5f, 0, 1, kSorry },
              { "cut off", [&] { answer.Cut(); }, 2, 0, 1, kSorry },
          }) {
         SCOPED_TRACE(one.Name);

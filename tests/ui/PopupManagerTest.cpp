@@ -224,6 +224,22 @@ TEST_F(PopupTest, OneThatOpensTakesTheFocusFromAFieldBelow)
     EXPECT_EQ(field.Value(), "Helll");
 }
 
+TEST_F(PopupTest, OneThatComesUnderAFingerTakesItsTapForNoAnswer)
+{
+    int answers = 0;
+    const MsgYesNoPopupData question { "Sell it?", [&](bool isYes) { answers += isYes; } };
+    const Vector2 yes = finger.PlaceOf(*Open(question)->Object().FindPart("yes"));
+    manager->CloseAllPopups(PopupType::None, false, false);
+    Step(1);
+    manager->OpenPopup(PopupType::MsgYesNo, PopupRecord(question).Data);
+    Step(0.2f);
+    finger.Tap(yes);
+    EXPECT_EQ(answers, 0);
+    Step(0.2f);
+    finger.Tap(yes);
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)
 {
     SceneObject& below =

@@ -51,7 +51,7 @@ void IPopup::ReadyOpen(const Ref<PopupTarget>& target, const Ref<IPopupBackgroun
 {
     popupTarget = target;
     popupBackground = background;
-    Object().GetOrAddComponent<TouchMute>().SetEnabled(false);
+    TouchMute::Briefly(Object()); // it may come unasked, where the player is about to tap
 }
 
 void IPopup::ReadyClose() { Object().GetOrAddComponent<TouchMute>().SetEnabled(true); }
