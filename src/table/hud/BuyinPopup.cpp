@@ -55,7 +55,6 @@ BuyinPopup::TableOfPlayer BuyinPopup::Key() const { return { MyUserData::Instanc
 void BuyinPopup::OnOpen(const BuyinPopupData& data)
 {
     _data = data;
-    _isBuying = false;
     const bool isSeated = data.reason == BuyinType::Rebuyin;
     _title->SetIdx(int32_t(isSeated ? TextId::Rebuy : TextId::BuyIn));
     _playText->SetIdx(int32_t(isSeated ? TextId::PlayOn : TextId::TakeSeat));
@@ -90,12 +89,6 @@ void BuyinPopup::Restore(const IHoldemTableData& table)
     }
 }
 
-void BuyinPopup::Close()
-{
-    _isBuying = false;
-    IPopup::Close();
-}
-
 void BuyinPopup::OnClose()
 {
     const TablePtr table = Table();
@@ -104,9 +97,10 @@ void BuyinPopup::OnClose()
     lastBuyinData[Key()] = { table->rule(), table->buyinIdx(), _lastBuyinAmount, _autoRebuyinOnToggle->Value(),
         _autoToppingOnToggle->Value() };
 
-    // Who has no chips and buys none gives up the seat. The answer to a purchase may come before the new stack.
+    // Who has no chips and buys none gives up the seat. What he has bought may come later than he closes this.
     const PlayerPtr me = table->myPlayer();
-    if (me && _data.reason == BuyinType::Rebuyin && !_isBuying && me->money().stackMoney == Money::Zero)
+    if (me && _data.reason == BuyinType::Rebuyin && !TapRequests::IsOpen<Request::BuyinGame>()
+        && me->money().stackMoney == Money::Zero)
         GameClient::Instance()->SendPacket(Request::StandUpGame { _data.tableNumber });
 }
 
@@ -139,12 +133,12 @@ void BuyinPopup::OnPlay()
     const Money bankroll = MyUserData::Instance()->bankroll();
     if (bankroll >= _lastBuyinAmount) {
         const BuyinType type = table->myPlayer() ? _data.reason : BuyinType::BuyinFromObserver;
-        _isBuying |= TapRequests::Send(Request::BuyinGame { .TableNumber = _data.tableNumber,
-                                           .SeatNumber = _data.seatNumber,
-                                           .BuyinMoney = _lastBuyinAmount.Value,
-                                           .BuyinType = int16_t(type),
-                                           .AutoRebuyin = _autoRebuyinOnToggle->Value(),
-                                           .AutoTopOff = _autoToppingOnToggle->Value() },
+        TapRequests::Send(Request::BuyinGame { .TableNumber = _data.tableNumber,
+                              .SeatNumber = _data.seatNumber,
+                              .BuyinMoney = _lastBuyinAmount.Value,
+                              .BuyinType = int16_t(type),
+                              .AutoRebuyin = _autoRebuyinOnToggle->Value(),
+                              .AutoTopOff = _autoToppingOnToggle->Value() },
             { .Buttons = { FindPart<Button>("play") } });
     } else {
         ui->OpenPopupCurrentTable(BuyChipsGuidePopupData { _lastBuyinAmount - bankroll });

@@ -25,7 +25,6 @@ public:
     void OnInit() override;
     void OnOpen(const BuyinPopupData& data) override;
     void OnClose() override;
-    void Close() override;
 
     void OnChangeBettingSlider();
     void OnPrevGauge() { _slider.Move(-1); }
@@ -56,5 +55,4 @@ private:
     Ref<Toggle> _autoRebuyinOnToggle, _autoRebuyinOffToggle;
     Ref<Toggle> _autoToppingOnToggle, _autoToppingOffToggle; // both off without automatic rebuy
     Money _lastBuyinAmount;
-    bool _isBuying = false; // asked for, and not given up since
 };

@@ -154,11 +154,10 @@ TEST_F(BuyinPopupTest, WhoLeavesWithoutChipsGivesUpHisSeat)
     Tap("frame/close");
     EXPECT_THAT(servers.TakeReceived(), isStandUp);
 
-    // The server's answer closes it before the new stack is known.
+    // He has bought some, and the server's answer is late.
     Open(BuyinType::Rebuyin);
     Tap("play");
-    PopupTest::manager->CloseAllPopups(PopupType::Buyin, false, false);
-    Step(0.5f);
+    Tap("frame/close");
     EXPECT_THAT(servers.TakeReceived(), Not(isStandUp));
 
     tables->GetTableCtrler(number)->LeavePlayer({ .TableNumber = number, .PlayerUid = kMe });
