@@ -2,6 +2,7 @@
 #include "client/GameClient.h"
 #include "client/player/MyUserData.h"
 #include "protocol/TableMessages.h"
+#include "table/controls/TableActionControlUI.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "tests/app/PlayTest.h"
@@ -151,6 +152,34 @@ TEST_F(PlayTest, AStackIsChangedBetweenHandsAndInOne)
     // He may have to put in a blind at once.
     const auto withBlind = [&] { return "$" + (stack() + table()->myPlayer()->money().betMoney).ToString(","); };
     EXPECT_TRUE(foldUntil([&] { return withBlind() == less; })) << "it counts from the next hand on";
+}
+
+TEST_F(PlayTest, ARefusedBetCanBeMadeAgainWhereverHeLooks)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    const HoldemGameManager& tables = *HoldemGameManager::Instance();
+    for (size_t count = 1; count <= 2; ++count) {
+        GameClient::Instance()->SendPacket(Request::JoinGame { .Players = 9, .Speed = 20, .SeatNumber = -1 });
+        ASSERT_TRUE(client.WaitFor([&] { return tables.GetTableNumberList().size() == count; }));
+        client.Step(3);
+    }
+    const HoldemTableCtrler& table = *tables.GetTableCtrler(tables.GetTableNumberList().front());
+    ASSERT_NE(table.tableNumber(), tables.currentTableNumber);
+    ASSERT_TRUE(client.WaitFor([&] {
+        const IHoldemTableData::Turn turn = table.GetTableData()->TryGetCurrentBettingData();
+        return turn.isRunning && turn.player->isMyPlayer();
+    }));
+    client.Step(1);
+    client.Servers.TakeReceived();
+    client.Servers.Game().Refuse(ResultCode::Fail); // without the table's number
+    for (int i = 0; i < 2; ++i) {
+        table.tableUI()->Object().GetComponentBelow<TableActionControlUI>()->Command(GameAction::Fold, 0);
+        client.Step(1);
+    }
+    EXPECT_EQ(std::ranges::count_if(client.Servers.TakeReceived(),
+                  [](const std::string& one) { return one.starts_with("Request::CommandBetting"); }),
+        2);
 }
 
 TEST_F(PlayTest, TheLobbyComesAndGoes)

@@ -117,20 +117,17 @@ void GamePacketDispatcher_Response::RebuyinGame(const Response::RebuyinGame& mes
         table->RebuyinGame(message);
 }
 
-// A refusal may come without its table.
-template <class T> static HoldemTableCtrler* TableOfRefusal(const T& message)
-{
-    HoldemGameManager& tables = *HoldemGameManager::Instance();
-    return tables.GetTableCtrler(message.TableNumber ? message.TableNumber : tables.currentTableNumber);
-}
-
 void GamePacketDispatcher_Response::BuyinGame(const Response::BuyinGame& message)
 {
     const auto result = ResultCode(message.Result);
     const bool isBought = result == ResultCode::Success;
     if (!isBought)
         HandleBuyinError(result, message.BuyinMoney, "BuyinGame");
-    const auto* const table = isBought ? TableOf(message, "BuyinGame") : TableOfRefusal(message);
+    // A refusal may come without its table.
+    const auto asked = TapRequests::Answered<Request::BuyinGame>();
+    const uint32_t number = asked ? asked->TableNumber : message.TableNumber;
+    const auto* const table =
+        isBought ? TableOf(message, "BuyinGame") : HoldemGameManager::Instance()->GetTableCtrler(number);
     // Somebody else has taken the seat that it was for.
     const bool isSeatGone = result == ResultCode::InvalidSeat && table && !table->GetTableData()->myPlayer();
     if (table && (isBought || isSeatGone))
@@ -174,9 +171,13 @@ void GamePacketDispatcher_Response::StandUpGame(const Response::StandUpGame& mes
 
 void GamePacketDispatcher_Response::CommandBetting(const Response::CommandBetting& message)
 {
-    const bool isRefused = LogIfRefused(message.Result, "an error occurred in CommandBetting");
-    if (auto* const table = isRefused ? TableOfRefusal(message) : nullptr)
-        table->RefuseBetting();
+    if (!LogIfRefused(message.Result, "an error occurred in CommandBetting"))
+        return;
+    // It may come without its table, and he may look at another one: all that wait for an answer take it.
+    for (const uint32_t number : HoldemGameManager::Instance()->GetTableNumberList()) {
+        if (message.TableNumber == 0 || message.TableNumber == number)
+            HoldemGameManager::Instance()->GetTableCtrler(number)->RefuseBetting();
+    }
 }
 
 // The line itself comes as a notification.
