@@ -57,6 +57,14 @@ void ExchangePopup::OnChangeBettingSlider()
         _lastBuyinAmount = _slider.Choose(Limits(*table), Funds());
 }
 
+// A hand that he has won or lost may have moved the limits, but not what he has chosen.
+void ExchangePopup::OnUpdateUserData()
+{
+    if (const TablePtr table = Table())
+        _slider.SetPosition(Limits(*table).PositionOf(_lastBuyinAmount));
+    OnChangeBettingSlider();
+}
+
 void ExchangePopup::OnPlay()
 {
     if (const TablePtr table = Table(); table && !StackLimits(*table).AreKnown())

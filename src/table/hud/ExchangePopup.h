@@ -25,7 +25,7 @@ private:
     Money Stack() const;
     Money Funds() const; // his present stack counts
     StackLimits Limits(const IHoldemTableData& table) const;
-    void OnUpdateUserData() { OnChangeBettingSlider(); }
+    void OnUpdateUserData();
 
     Data _data;
     StackSlider _slider;

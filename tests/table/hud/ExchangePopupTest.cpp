@@ -32,6 +32,19 @@ TEST_F(ExchangePopupTest, ChoosesBetweenTheStakesLimitsOrUpToTheStack)
     EXPECT_EQ(slider->Value(), 1);
 }
 
+TEST_F(ExchangePopupTest, WhatHeHasChosenStaysWhenHeWins)
+{
+    SitDown(5000);
+    Open();
+    slider->SetValue(0.5f);
+    EXPECT_EQ(Amount(), "$11,000");
+    Notify::GameSyncMoney won;
+    won.PlayersMoney.Add({ .SeatNumber = 2, .StackMoney = 80000 });
+    tables->GetTableCtrler(number)->SyncMoney(won);
+    me->UpdateBankroll(12400);
+    EXPECT_EQ(Amount(), "$11,000");
+}
+
 TEST_F(ExchangePopupTest, HisStackPaysForAPartOfTheNewOne)
 {
     SitDown(3000);
