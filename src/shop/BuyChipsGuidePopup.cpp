@@ -43,7 +43,7 @@ void BuyChipsGuidePopup::OnOpen(const BuyChipsGuidePopupData& data)
 Routine BuyChipsGuidePopup::BeginOpen()
 {
     ResetOpeningPopupEffect();
-    while (!IsInView()) // he has asked here, and plays elsewhere
+    while (!IsInView() && PopupManager::Instance()->IsOpenedPopup(this)) // he has asked here, and plays elsewhere
         co_await NextFrame();
     co_await WaitForPacks();
     if (!PopupManager::Instance()->IsOpenedPopup(this))
