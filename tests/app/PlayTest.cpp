@@ -422,7 +422,7 @@ TEST_F(PlayTest, WhoLosesHisSeatWithTheConnectionReadsSoUnlessHeWasLeaving)
         } else { // he wanted to once, but the line was dead, and he has played on
             client.Servers.ForEachPlayer([](Player& player) { player.Disconnect(); });
             tables.GetCurrentTableCtrler()->RequestLeave();
-            client.Step(8);
+            client.Step(12); // who is cut off again sooner is asked before the next login
             client.TapIn(PopupType::MsgOk, "ok");
         }
         client.Servers.ForEachPlayer([&](Player& player) {
