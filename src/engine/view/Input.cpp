@@ -350,10 +350,10 @@ void Input::Release(Touch& touch)
     touch.Held = false;
     touch.Released = true;
     LookUnder(touch);
-    if (BelongsToLastClick(touch)) {
-        _lastClick.LastTap = touch.Time;
+    if (BelongsToLastClick(touch))
         Take(touch);
-    }
+    if (IsNear(_lastClick.Position, touch.Position))
+        _lastClick.LastTap = touch.Time;
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(false); });
     if (touch.Object && touch.Under == touch.Object && !touch.Taken && IsNear(touch.Start, touch.Position))
         Click(touch);
@@ -373,7 +373,7 @@ bool Input::BelongsToLastClick(const Touch& touch) const
     if (box && box->IsHarmless())
         return sinceClick <= (isNew ? kSecondTap : kDoubleClick);
     const bool isQuick = touch.Time - _lastClick.LastTap <= kSecondTap;
-    return sinceClick <= (isNew && isQuick ? 2 * kSecondTap : kSecondTap);
+    return sinceClick <= kSecondTap || (isNew && isQuick && touch.Time - box->TouchableSince() <= 2 * kSecondTap);
 }
 
 void Input::Click(const Touch& touch)

@@ -26,13 +26,14 @@ double TouchMute::LastOn(const SceneObject& object)
     return last;
 }
 
-void TouchMute::Briefly(SceneObject& object)
+void TouchMute::Briefly(SceneObject& object, double slide)
 {
     TouchMute& mute = object.GetOrAddComponent<TouchMute>();
     mute.SetEnabled(true);
     mute._isBrief = true;
     mute._frame = App::Get().FrameNumber();
     mute._seenSince = 0;
+    mute._span = slide + kMoment;
 }
 
 void TouchMute::SetEnabled(bool enabled)
@@ -51,6 +52,6 @@ void TouchMute::OnFrame()
         return;
     if (_seenSince == 0)
         _seenSince = now;
-    else if (now - _seenSince >= kMoment)
+    else if (now - _seenSince >= _span)
         SetEnabled(false);
 }

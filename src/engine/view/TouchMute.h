@@ -11,8 +11,8 @@ public:
     // When it last was, by Clock::RealTime; 0: never.
     static double LastOn(const SceneObject& object);
     // For what comes, or means something else than before, where a finger may be about to tap: until the player could
-    // see it for a moment.
-    static void Briefly(SceneObject& object);
+    // see it for a moment. Longer for what takes so many seconds to slide in.
+    static void Briefly(SceneObject& object, double slide = 0);
 
     // For good, also when it was on briefly.
     void SetEnabled(bool enabled) override;
@@ -23,5 +23,6 @@ private:
     bool _isBrief = false;
     uint32_t _frame = 0; // in which it began: what changes is seen after it
     double _seenSince = 0; // 0: not yet seen
+    double _span = 0; // seconds from then on
     double _endedAt = 0;
 };

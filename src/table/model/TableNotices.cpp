@@ -1,9 +1,12 @@
 #include "table/model/TableNotices.h"
 
 #include "client/player/MyUserData.h"
+#include "data/GameScript.h"
+#include "data/GlobalDataTableScript.h"
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
+#include "engine/view/TouchMute.h"
 #include "table/model/TableOfMessage.h"
 #include "table/space/GameSpaceManager.h"
 #include "ui/popup/data/TablePopupData.h"
@@ -83,8 +86,11 @@ static void CallBackInTurn(const HoldemTableCtrler& table)
     const IGameSpaceItem* const current = space->currentSpaceItem();
     const IHoldemTableData::Turn turn = table.GetTableData()->TryGetCurrentBettingData();
     if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && turn.isRunning
-        && turn.player->isMyPlayer())
+        && turn.player->isMyPlayer()) {
         space->Move(table.tableUI(), true);
+        // He may be tapping there.
+        TouchMute::Briefly(table.tableUI()->Object(), GameScript::globalData->GetFloat("TABLE_CAMERA_MOVE_SEC"));
+    }
 }
 
 void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePlayData& message)

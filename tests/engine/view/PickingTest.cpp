@@ -270,6 +270,30 @@ TEST_F(PickingTest, QuickTapsWaitLongestForWhatTheFirstHasOpened)
     }
 }
 
+TEST_F(PickingTest, WhatComesUnaskedUnderQuickTapsWaitsUntilTheyPause)
+{
+    SceneObject& both = Load(R"(<object><object name="first"><Widget/><TouchBox/><TouchEvents/></object>
+        <object name="second" active="false"><Widget depth="2"/><TouchBox/><TouchEvents/></object></object>)");
+    SceneObject& second = *both.FindPart("second");
+    int clicks = 0;
+    second.GetComponent<TouchEvents>()->Clicked.Add([&](SceneObject&) { ++clicks; });
+    const auto tap = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            finger.Tap(At(0, 0));
+            app.Step(0.4);
+        }
+    };
+    tap(1);
+    both.FindPart("first")->GetComponent<TouchBox>()->SetEnabled(false); // these taps do nothing, as on a busy button
+    tap(3);
+    second.SetActive(true);
+    tap(2);
+    EXPECT_EQ(clicks, 0);
+    app.Step(0.2);
+    tap(1);
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(PickingTest, APressEndsWithWhatItHolds)
 {
     SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");
