@@ -124,6 +124,8 @@ void TableUI::Dispatch(HoldemUIEvent eventType, const AnyValue& param)
     case NET_UNLOCK_UPDATE_UI:
         return SyncTableData();
     case LOCK_UPDATE_UI:
+        if (_actionControlUI)
+            _actionControlUI->Show(false, false); // what it offers may cost more by the time he is back
         _isLockUpdateUI = true;
         return;
     case NET_JOIN_PLAYER:

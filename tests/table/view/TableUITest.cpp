@@ -10,6 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Toggle.h"
+#include "engine/view/TouchMute.h"
 #include "protocol/ChatMessages.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/ShopMessages.h"
@@ -194,6 +195,26 @@ TEST_F(TableUITest, AfterAPauseItGoesOnWithoutAnAnswer)
     table->LockUpdateUI();
     Step(5);
     EXPECT_EQ(rise(700), "$600");
+}
+
+// It shows the past until it is drawn anew: "Call $200" may mean another amount by then.
+TEST_F(TableUITest, AfterAPauseHeActsOnlyInAPresentTurn)
+{
+    const auto canAct = [this] {
+        Step(1);
+        return !TouchMute::IsOn(*view->Object().GetComponentBelow<ITableActionControl>()->FindPart("active"));
+    };
+    const Notify::GameStartBettingPlayer turn { .TableNumber = 7,
+        .CurrentBettingSeatNumber = 0,
+        .CurrentBettingRemainingMillisec = 10'000,
+        .BettingLimitMillisec = 10'000,
+        .HighestBetMoney = 200 };
+    table->BeginBetting(turn);
+    EXPECT_TRUE(canAct());
+    table->LockUpdateUI();
+    EXPECT_FALSE(canAct());
+    table->UnlockUpdateUI();
+    EXPECT_TRUE(canAct());
 }
 
 TEST_F(TableUITest, WhoHasBeenDealtCardsSeesThemWhateverHisStateIsCalled)
