@@ -98,8 +98,12 @@ int32_t HoldemTable::GetClosestPlayerSeatNumber(int32_t startSeatNumber) const
 
 void HoldemTable::UpdatePlayerBetting(uint64_t playerUid, const BettingData& data)
 {
-    if (const auto player = GetPlayer(playerUid))
-        player->UpdateBettingData(data);
+    const auto player = GetPlayer(playerUid);
+    if (!player)
+        return;
+    player->UpdateBettingData(data);
+    if (_turn.player == player) // after a street's last action nobody's begins
+        _turn.player = nullptr;
 }
 
 void HoldemTable::UpdatePlayerPocketCard(const std::vector<PlayerCardData>& cards)

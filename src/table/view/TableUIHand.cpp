@@ -124,8 +124,7 @@ void TableUI::BeginBetting()
 void TableUI::OnBettingRefused()
 {
     const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
-    if (_actionControlUI && turn.isRunning && turn.player->isMyPlayer()
-        && turn.player->info().bettingAction == GameAction::None)
+    if (_actionControlUI && turn.isRunning && turn.player->isMyPlayer())
         _actionControlUI->Show(true, true);
 }
 

@@ -215,6 +215,11 @@ TEST_F(TableUITest, AfterAPauseHeActsOnlyInAPresentTurn)
     EXPECT_FALSE(canAct());
     table->UnlockUpdateUI();
     EXPECT_TRUE(canAct());
+
+    table->LockUpdateUI();
+    table->Betting({ .PlayerUid = kMe, .BetAction = uint16_t(GameAction::Call), .BetMoney = 200 });
+    table->UnlockUpdateUI();
+    EXPECT_FALSE(canAct()) << "he has acted";
 }
 
 TEST_F(TableUITest, WhoHasBeenDealtCardsSeesThemWhateverHisStateIsCalled)
