@@ -67,7 +67,7 @@ void TableMultiSwitchSlotUI::UpdatePocketCard(const PocketCards& cards, bool isA
 
 void TableMultiSwitchSlotUI::UpdateBetting(bool isBetting, float startSec, float totalWaitSec)
 {
-    if (isBetting)
+    if (isBetting && totalWaitSec > 0)
         _bettingGaugeUI->StartGauge(startSec, totalWaitSec);
     else
         _bettingGaugeUI->StopGauge();

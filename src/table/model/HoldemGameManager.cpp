@@ -423,7 +423,8 @@ void HoldemGameManager::UpdateMultiTableBetting(
     MultiTableData* const data = FindMultiData(tableNumber);
     if (!data)
         return;
-    data->isBetting = isBetting;
+    const HoldemTableCtrler* const table = GetTableCtrler(tableNumber);
+    data->isBetting = isBetting || (table && table->IsWaitingForChips()); // the offer is unseen there
     data->startSec = startSec;
     data->reportedAt = Clock::RealTime();
     data->totalWaitSec = totalWaitSec;

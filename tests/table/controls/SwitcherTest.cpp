@@ -4,6 +4,7 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
 #include "protocol/ProfileMessages.h"
+#include "protocol/TableMessages.h"
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
@@ -133,6 +134,12 @@ TEST_F(SwitcherTest, LightsAnotherTableWhileItIsThePlayersTurnThere)
     finger.Tap(*Slot(6, 5).Object().FindPart("other/calling/plate/clock"));
     Step(2);
     EXPECT_EQ(tables->currentTableNumber, 5u);
+
+    Notify::GameJoinPlayer me;
+    me.JoinPlayer = { .PlayerUid = kMe, .PlayerState = uint16_t(PlayerState::Standby) };
+    tables->GetTableCtrler(6)->JoinPlayer(me);
+    tables->UpdateMultiTableBetting(6, false, 0, 0);
+    EXPECT_TRUE(Slot(5, 6).Object().FindPart("other/calling")->IsActiveInScene()) << "he needs chips";
 }
 
 TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
