@@ -9,6 +9,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/ObjectTemplate.h"
+#include "engine/view/TouchMute.h"
 #include "protocol/TableMessages.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/SeatRequest.h"
@@ -69,6 +70,7 @@ TableMultiSwitchSlotUI& TableMultiSwitchUI::MakeSlot()
     const auto file = ResourceLoader::Instance()->Load<ObjectTemplate>("base/object/game/ui", name);
     auto* const slot = file->Instantiate(&Object()).GetComponent<TableMultiSwitchSlotUI>();
     slot->Init(this);
+    TouchMute::Briefly(slot->Object());
     return *slot;
 }
 
@@ -81,7 +83,10 @@ void TableMultiSwitchUI::AlignSlots()
     const int gap = settings.GetInt(isTablet ? "SWITCH_SLOT_WIDTH" : "SWITCH_SLOT_HEIGHT");
     for (int i = 0, count = int(_slots.size()); i < count; ++i) {
         const Vector3 place = isTablet ? Vector3(float(i * gap), 0) : Vector3(0, float((count - 1 - i) * gap));
-        _slots[size_t(i)]->Object().SetLocalPosition(place);
+        SceneObject& slot = _slots[size_t(i)]->Object();
+        if (slot.LocalPosition() != place)
+            TouchMute::Briefly(slot); // "+" may come where he is about to tap a table
+        slot.SetLocalPosition(place);
     }
 }
 

@@ -98,6 +98,26 @@ TEST_F(SwitcherTest, HasASlotForEachTableAndABlankOneWhileThereIsRoom)
     EXPECT_LT(Slot(5, 8).Object().LocalPosition().Y, Slot(5, 5).Object().LocalPosition().Y);
 }
 
+TEST_F(SwitcherTest, WhoTapsATableAsAnotherGoesJoinsNone)
+{
+    for (const auto& [width, height] : { std::pair(1280, 720), { 1024, 768 } }) {
+        ScreenInfo::SetSize(width, height);
+        for (const uint32_t number : { 5, 6, 7, 8 })
+            Join(number);
+        GameSpaceManager::Instance()->Move(2, false);
+        Step(1);
+        const Vector2 last = finger.PlaceOf(*Slot(7, 8).Object().FindPart("other"));
+        tables->DestroyTable(5);
+        Step(0.1f);
+        log.Take();
+        finger.Tap(last);
+        EXPECT_THAT(log.Take(), Not(Contains(HasSubstr("[Game] OnAddTable"))));
+        for (const uint32_t number : { 6, 7, 8 })
+            tables->DestroyTable(number);
+        Step(2);
+    }
+}
+
 TEST_F(SwitcherTest, LeadsToAnotherTable)
 {
     Join(5);
