@@ -3,6 +3,7 @@
 #include "data/texts/ClientStringScript.h"
 #include "data/texts/LanguageManager.h"
 #include "data/texts/TextId.h"
+#include "engine/view/TouchMute.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
@@ -19,7 +20,7 @@ bool BackKey::ClosePopup()
     const Ref<PopupTarget> table = UIManager::Instance()->GetCurrentTablePopupTarget();
     if (!top && table != popups->popupDefaultTarget())
         top = popups->GetTopPopupTarget(table, false);
-    if (top)
+    if (top && !TouchMute::IsOn(top->Object())) // or it has come only now, and the key is meant for what lies below
         top->Close();
     // A question that can't be closed takes the key, too.
     return top || popups->IsOpenedPopup(PopupType::TopMsgYesNo, false);

@@ -6,6 +6,7 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/TextField.h"
 #include "tests/ui/PopupTest.h"
+#include "ui/BackKey.h"
 #include "ui/popup/IPopupBackground.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/MsgOkPopupData.h"
@@ -226,18 +227,20 @@ TEST_F(PopupTest, OneThatOpensTakesTheFocusFromAFieldBelow)
 
 TEST_F(PopupTest, OneThatComesUnderAFingerTakesItsTapForNoAnswer)
 {
-    int answers = 0;
-    const MsgYesNoPopupData question { "Sell it?", [&](bool isYes) { answers += isYes; } };
+    std::string answers;
+    const MsgYesNoPopupData question { "Sell it?", [&](bool isYes) { answers += isYes ? "yes " : "no "; } };
     const Vector2 yes = finger.PlaceOf(*Open(question)->Object().FindPart("yes"));
     manager->CloseAllPopups(PopupType::None, false, false);
     Step(1);
+    answers.clear();
     manager->OpenPopup(PopupType::MsgYesNo, PopupRecord(question).Data);
     Step(0.2f);
     finger.Tap(yes);
-    EXPECT_EQ(answers, 0);
+    BackKey::ClosePopup();
+    EXPECT_EQ(answers, "");
     Step(0.2f);
     finger.Tap(yes);
-    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(answers, "yes ");
 }
 
 TEST_F(PopupTest, OneThatClosesTakesNoTapAndLetsNoneThrough)
