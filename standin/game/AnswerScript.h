@@ -6,7 +6,8 @@
 
 #include "protocol/ResultCode.h"
 
-// What becomes of the next answers, one call for each. All others go out at once and as they should. Any thread.
+// What becomes of the next answers, one call for each. All others go out as they should, and at once unless a late one
+// is before them. Any thread.
 //
 //   servers.Game().Pass();
 //   servers.Game().Delay(3);     the first answer as usual, the second after three seconds
