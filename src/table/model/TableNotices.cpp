@@ -64,8 +64,12 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
     if (!table)
         return;
     table->StandUpPlayer(message);
-    if (MyUserData::IsMe(message.PlayerUid) && LeaveReason(message.Reason) == LeaveReason::Away)
-        HoldemGameManager::Instance()->OpenNotice(TextId::WereAway, message.TableNumber);
+    if (!MyUserData::IsMe(message.PlayerUid))
+        return;
+    HoldemGameManager* const tables = HoldemGameManager::Instance();
+    tables->UpdateMultiTableBetting(message.TableNumber, false, 0, 0); // it waits for no chips of his either
+    if (LeaveReason(message.Reason) == LeaveReason::Away)
+        tables->OpenNotice(TextId::WereAway, message.TableNumber);
 }
 
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)

@@ -8,6 +8,7 @@
 #include "table/controls/TableMultiSwitchUI.h"
 #include "table/model/HoldemGameManager.h"
 #include "table/model/ITableActionControl.h"
+#include "table/model/TableNotices.h"
 #include "table/space/GameSpaceCamera.h"
 #include "table/space/GameSpaceManager.h"
 #include "tests/ui/PopupTest.h"
@@ -160,6 +161,8 @@ TEST_F(SwitcherTest, LightsAnotherTableWhileItIsThePlayersTurnThere)
     tables->GetTableCtrler(6)->JoinPlayer(me);
     tables->UpdateMultiTableBetting(6, false, 0, 0);
     EXPECT_TRUE(Slot(5, 6).Object().FindPart("other/calling")->IsActiveInScene()) << "he needs chips";
+    GamePacketDispatcher_Notify::GameStandUpPlayer({ .TableNumber = 6, .PlayerUid = kMe });
+    EXPECT_FALSE(Slot(5, 6).Object().FindPart("other/calling")->IsActiveInScene());
 }
 
 TEST_F(SwitcherTest, ShowsThePlayersCardsAtTheOtherTable)
