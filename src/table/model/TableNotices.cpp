@@ -89,8 +89,8 @@ static void CallBackInTurn(const HoldemTableCtrler& table)
     GameSpaceManager* const space = GameSpaceManager::Instance();
     const IGameSpaceItem* const current = space->currentSpaceItem();
     const IHoldemTableData::Turn turn = table.GetTableData()->TryGetCurrentBettingData();
-    if (current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable && turn.isRunning
-        && turn.player->isMyPlayer()) {
+    const bool isElsewhere = current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable;
+    if (isElsewhere && space->GetIndex(table.tableUI()) >= 0 && turn.isRunning && turn.player->isMyPlayer()) {
         space->Move(table.tableUI(), true);
         // He may be tapping there.
         TouchMute::Briefly(table.tableUI()->Object(), GameScript::globalData->GetFloat("TABLE_CAMERA_MOVE_SEC"));

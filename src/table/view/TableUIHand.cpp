@@ -124,7 +124,7 @@ void TableUI::BeginBetting()
 void TableUI::OnBettingRefused()
 {
     const IHoldemTableData::Turn turn = _game->TryGetCurrentBettingData();
-    if (_actionControlUI && turn.isRunning && turn.player->isMyPlayer())
+    if (!_isLockUpdateUI && _actionControlUI && turn.isRunning && turn.player->isMyPlayer())
         _actionControlUI->Show(true, true);
 }
 
