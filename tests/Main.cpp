@@ -1,3 +1,5 @@
+#include <cstdlib>
+#include <filesystem>
 #include <gtest/gtest.h>
 
 #if __has_feature(address_sanitizer)
@@ -18,10 +20,26 @@ struct EndOfTest : testing::EmptyTestEventListener {
             throw testing::AssertionException(result);
     }
 };
+
+// All that the tests write lies in here. By the number of the process alone, one would find what a killed one has left.
+struct TemporaryFolder {
+    TemporaryFolder()
+    {
+        if (mkdtemp(Path.data()))
+            setenv("TMPDIR", Path.c_str(), 1);
+    }
+    ~TemporaryFolder()
+    {
+        std::error_code ignored;
+        std::filesystem::remove_all(Path, ignored);
+    }
+    std::string Path = std::filesystem::temp_directory_path() / "poker-tests-XXXXXX";
+};
 } // namespace
 
 int main(int count, char** arguments)
 {
+    const TemporaryFolder folder;
     testing::InitGoogleTest(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new EndOfTest); // which owns it
     const int result = RUN_ALL_TESTS();
