@@ -2,18 +2,12 @@
 
 #include <algorithm>
 
-#include "client/player/MyUserData.h"
-#include "data/GameScript.h"
-#include "data/tables/ProductScript.h"
 #include "data/texts/TextId.h"
 #include "protocol/ResultCode.h"
 #include "shop/ItemPicture.h"
-#include "shop/ShopBuyConfirmPopup.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/popup/PopupType.h"
-#include "ui/popup/data/BonusPopupData.h"
 #include "ui/popup/data/MsgOkPopupData.h"
 #include "ui/popup/data/PromotionPopupData.h"
 
