@@ -352,7 +352,7 @@ void Input::Release(Touch& touch)
     LookUnder(touch);
     if (BelongsToLastClick(touch))
         Take(touch);
-    if (IsNear(_lastClick.Position, touch.Position))
+    if (IsNear(_lastClick.Position, touch.Position) && touch.Time - _lastClick.LastTap <= 2 * kSecondTap)
         _lastClick.LastTap = touch.Time;
     Tell(touch.Object.Get(), [](TouchReceiver& one) { one.OnPress(false); });
     if (touch.Object && touch.Under == touch.Object && !touch.Taken && IsNear(touch.Start, touch.Position))
@@ -373,7 +373,8 @@ bool Input::BelongsToLastClick(const Touch& touch) const
     if (box && box->IsHarmless())
         return sinceClick <= (isNew ? kSecondTap : kDoubleClick);
     const bool isQuick = touch.Time - _lastClick.LastTap <= kSecondTap;
-    return sinceClick <= kSecondTap || (isNew && isQuick && touch.Time - box->TouchableSince() <= 2 * kSecondTap);
+    const bool isUnread = isNew && (sinceClick <= 2 * kSecondTap || touch.Time - box->TouchableSince() <= kSecondTap);
+    return sinceClick <= kSecondTap || (isUnread && isQuick);
 }
 
 void Input::Click(const Touch& touch)

@@ -101,7 +101,7 @@ private:
         Ref<SceneObject> Object;
         Vector2 Position;
         double Time = 0;
-        double LastTap = 0; // there, also on what takes none
+        double LastTap = 0; // of the quick ones there, also on what takes none
         bool WasSecond = false; // of a double click
     } _lastClick;
     int64_t _lastPressed = 0; // the finger that gestures follow: another one may rest on the glass

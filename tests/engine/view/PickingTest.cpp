@@ -294,6 +294,40 @@ TEST_F(PickingTest, WhatComesUnaskedUnderQuickTapsWaitsUntilTheyPause)
     EXPECT_EQ(clicks, 1);
 }
 
+// He acted there in his last turn; now he taps a moment too early, and once more.
+TEST_F(PickingTest, ATapThatComesTooEarlyHoldsUpNoOther)
+{
+    SceneObject& button = Load("<object><Widget/><TouchBox/><TouchEvents/></object>");
+    int clicks = 0;
+    button.GetComponent<TouchEvents>()->Clicked.Add([&](SceneObject&) { ++clicks; });
+    finger.Tap(At(0, 0));
+    app.Step(5);
+    TouchMute::Briefly(button);
+    finger.Tap(At(0, 0));
+    app.Step(0.4);
+    finger.Tap(At(0, 0));
+    EXPECT_EQ(clicks, 2);
+}
+
+// Nothing seems to happen, so he taps twice more; meanwhile the answer has come.
+TEST_F(PickingTest, ASecondDoubleTapHitsNothingThatHasJustCome)
+{
+    SceneObject& both = Load(R"(<object><object name="first"><Widget/><TouchBox/></object>
+        <object name="second" active="false"><Widget depth="2"/><TouchBox/><TouchEvents/></object></object>)");
+    SceneObject& second = *both.FindPart("second");
+    int clicks = 0;
+    second.GetComponent<TouchEvents>()->Clicked.Add([&](SceneObject&) { ++clicks; });
+    finger.Tap(At(0, 0));
+    app.Step(0.35);
+    second.SetActive(true);
+    TouchMute::Briefly(second);
+    app.Step(0.25);
+    finger.Tap(At(0, 0));
+    app.Step(0.1);
+    finger.Tap(At(0, 0));
+    EXPECT_EQ(clicks, 0);
+}
+
 TEST_F(PickingTest, APressEndsWithWhatItHolds)
 {
     SceneObject& a = Load(R"(<object name="a"><Widget/><TouchBox/></object>)");
