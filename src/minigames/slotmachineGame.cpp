@@ -39,7 +39,7 @@ const std::vector<int32_t>& BetsOf(MinBetType level)
     return *table.GetMinBetList(table.GetMinBetKeyList().at(size_t(level)));
 }
 
-std::string Short(Money money) { return "$" + money.ToString(",", Money::Unit::Maximum, 1, 0); }
+std::string Short(Money money) { return "$" + money.ToString(",", Money::Unit::Maximum, 1, 1); }
 } // namespace
 
 void slotmachineGame::Describe(ComponentInfo& info)

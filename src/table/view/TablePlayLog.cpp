@@ -8,7 +8,7 @@ static constexpr float kNoteAlpha = 0.5f;
 
 static std::string Speaker(const IHoldemPlayerData& player) { return "[" + player.info().accountName + "] "; }
 
-static std::string Amount(Money money) { return money.ToString(",", Money::Unit::Maximum, 1); }
+static std::string Amount(Money money) { return money.ToString(",", Money::Unit::Maximum, 1, 1); }
 
 // "Th" is a ten with the sign of hearts.
 static std::string GetPlayLogCardString(std::string_view card)

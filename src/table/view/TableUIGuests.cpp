@@ -42,8 +42,7 @@ void TableUI::OnExchangeMoney(const ExchangeMoneyData& data)
     const bool isGain = data.afterAtackMoney > data.beforeStackMoney;
     const Money difference = isGain ? data.afterAtackMoney - data.beforeStackMoney //
                                     : data.beforeStackMoney - data.afterAtackMoney;
-    OpenPlayerPopText(data.seatNumber, isGain ? kGain : kLoss,
-        (isGain ? "+$" : "-$") + difference.ToString(",", Money::Unit::Maximum, 1001), 3);
+    OpenPlayerPopText(data.seatNumber, isGain ? kGain : kLoss, (isGain ? "+$" : "-$") + difference.ToShortString(), 3);
 }
 
 void TableUI::ChatMessage(const ChatMessageData& message)

@@ -83,7 +83,7 @@ void TableUI::UpdateTableInfo()
 {
     const GameBuyinScript& levels = *GameScript::gameBuyinData;
     const bool isRing = _game->rule() == GameRule::RingGame, isTournament = _game->rule() == GameRule::Tournament;
-    const auto amount = [](Money money) { return "$" + money.ToString(",", Money::Unit::Maximum); };
+    const auto amount = [](Money money) { return "$" + money.ToString(",", Money::Unit::Maximum, 0, 1); };
     const Money smallBlind = isRing ? levels.GetRingSmallBlind(_game->buyinIdx()) : _game->tableBlindMoney().smallBlind;
     std::string text;
     const auto add = [&](const std::string& part) { text += (text.empty() ? "" : "    ") + part; };

@@ -64,9 +64,11 @@ TEST_F(TablePlayLogTest, NamesEachActionWithTheWholeBet)
     };
     act(GameAction::Check, 0);
     act(GameAction::Raise, 950);
+    act(GameAction::Call, 1980);
     act(GameAction::Allin, 5000);
     act(GameAction::None, 0);
-    EXPECT_THAT(Take(), ElementsAre("0 [Ann] Check", "1 [Ann] Raise($950)", "1 [Ann] All-in($5K)"));
+    EXPECT_THAT(
+        Take(), ElementsAre("0 [Ann] Check", "1 [Ann] Raise($950)", "1 [Ann] Call($1.9K)", "1 [Ann] All-in($5K)"));
 }
 
 TEST_F(TablePlayLogTest, NamesEachStreetWithAllItsCards)
