@@ -3,6 +3,7 @@
 #include "engine/basics/Numbers.h"
 #include "engine/basics/Text.h"
 #include "engine/basics/TypeName.h"
+#include "engine/core/Clock.h"
 #include "net/CommandTable.h"
 #include "net/PacketPostLoader.h"
 
@@ -110,6 +111,7 @@ void ClientPacketWorker::TakeCommand(
         OnError.Raise(int(NetError::NotExistCmdInTable), session);
     } else if (IsWorking) {
         command.Unique = session->SID;
+        command.ReceivedAt = Clock::RealTime();
         command.Functor = std::move(*functor);
         ++batch.Count;
     }

@@ -19,5 +19,6 @@ struct NetCommand {
     KuvCommonHead Header; // with the length of the plain body
     Bytes Param; // begins with the plain body
     Handler Functor;
+    double ReceivedAt = 0; // real time
 };
 } // namespace Kuv::Net

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Component.h"
 #include "net/HoldemRecvPacket.h"
 #include "protocol/ResultCode.h"
@@ -31,7 +32,10 @@ private:
     {
         RegisterDispatcher(
             uint32_t(T::Wire.Number), [this, handler = std::move(handler)](const Kuv::Net::NetCommand& command) {
-                const T message = HoldemRecvPacket<T>::Parse(command);
+                T message = HoldemRecvPacket<T>::Parse(command);
+                // It may have waited while the game was in the background.
+                if constexpr (requires { message.CurrentBettingRemainingMillisec; })
+                    message.CurrentBettingRemainingMillisec -= int32_t((Clock::RealTime() - command.ReceivedAt) * 1000);
                 handler(message);
                 RaiseAnswer(message);
             });

@@ -11,6 +11,7 @@
 #include "protocol/ChatMessages.h"
 #include "protocol/Command.h"
 #include "protocol/ServiceMessages.h"
+#include "protocol/TableNotifications.h"
 #include "standin/session/SessionServer.h"
 #include "tests/LogLines.h"
 #include "tests/net/RawServer.h"
@@ -231,6 +232,24 @@ TEST_F(NetworkManagerTest, AfterAPauseOneCommandRunsAFrame)
     link.Disconnect(HoldemDisconnectReason::Reconnect);
     ConnectTo(server);
     EXPECT_EQ(received, 10);
+}
+
+TEST_F(NetworkManagerTest, ATurnRunsOnWhileItsMessageWaits)
+{
+    static int32_t remaining;
+    std::optional<ClientSession> client;
+    SessionServer server({ .Connected = [&](ClientSession connected) { client = connected; } });
+    link.packetHandler->RegisterDispatcher(
+        +[](const Notify::GameStartBettingPlayer& turn) { remaining = turn.CurrentBettingRemainingMillisec; });
+    ConnectTo(server);
+    app.SetPaused(true);
+    client->Send(Notify::GameStartBettingPlayer { .CurrentBettingRemainingMillisec = 10'000 });
+    while (IoThreads::IsBusy())
+        std::this_thread::yield();
+    app.StepFrame(4);
+    app.SetPaused(false);
+    app.Step(0.1);
+    EXPECT_NEAR(remaining, 6000, 100);
 }
 
 TEST_F(NetworkManagerTest, AFloodOfCommandsNeitherStopsTheFramesNorFillsTheMemory)
