@@ -264,3 +264,14 @@ TEST_F(SlotMachineTest, EventsDontCoverThePayTable)
     GameSpaceManager::Instance()->Move(HoldemGameSpaceLayer::IngameSlotMachine, 0, true);
     EXPECT_FALSE(plate.IsActive()) << "while the pay table slides in";
 }
+
+TEST_F(SlotMachineTest, ATableThatNeedsHisChipsCallsHimBack)
+{
+    SlotPlayer player(folder);
+    const uint32_t table = HoldemGameManager::Instance()->currentTableNumber;
+    player.Servers.ForEachPlayer([&](Player& seated) {
+        seated.Send(Notify::NeedRebuyin { table, seated.Account.Uid() });
+    });
+    player.Step(1);
+    EXPECT_EQ(GameSpaceManager::Instance()->currentSpaceItem()->spaceLayer(), HoldemGameSpaceLayer::HoldemTable);
+}

@@ -6,6 +6,7 @@
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/basics/Numbers.h"
+#include "engine/view/Input.h"
 #include "engine/view/TouchMute.h"
 #include "table/model/TableOfMessage.h"
 #include "table/space/GameSpaceManager.h"
@@ -72,10 +73,27 @@ void GamePacketDispatcher_Notify::GameStandUpPlayer(const Notify::GameStandUpPla
         tables->OpenNotice(TextId::WereAway, message.TableNumber);
 }
 
+// The player returns from the slot machine.
+static void CallBack(const HoldemTableCtrler& table)
+{
+    GameSpaceManager* const space = GameSpaceManager::Instance();
+    const IGameSpaceItem* const current = space->currentSpaceItem();
+    const bool isElsewhere = current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable;
+    if (isElsewhere && space->GetIndex(table.tableUI()) >= 0) {
+        space->Move(table.tableUI(), true);
+        Input::Get().Select(nullptr); // a keyboard on the screen would cover his buttons
+        // He may be tapping there.
+        TouchMute::Briefly(table.tableUI()->Object(), GameScript::globalData->GetFloat("TABLE_CAMERA_MOVE_SEC"));
+    }
+}
+
 void GamePacketDispatcher_Notify::NeedRebuyin(const Notify::NeedRebuyin& message)
 {
-    if (TableOf(message, "NeedRebuyin"))
-        HoldemGameManager::Instance()->OfferRebuyin(message);
+    const auto* const table = TableOf(message, "NeedRebuyin");
+    if (!table)
+        return;
+    HoldemGameManager::Instance()->OfferRebuyin(message);
+    CallBack(*table);
 }
 
 void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeStackPlayer& message)
@@ -83,18 +101,12 @@ void GamePacketDispatcher_Notify::GameExchangePlayer(const Notify::GameExchangeS
     ToTable(message, "GameExchangePlayer", &HoldemTableCtrler::ExchangeStackPlayer);
 }
 
-// The player's turn calls him back from the slot machine, also when it has begun unseen.
+// For his turn, also when it has begun unseen.
 static void CallBackInTurn(const HoldemTableCtrler& table)
 {
-    GameSpaceManager* const space = GameSpaceManager::Instance();
-    const IGameSpaceItem* const current = space->currentSpaceItem();
     const IHoldemTableData::Turn turn = table.GetTableData()->TryGetCurrentBettingData();
-    const bool isElsewhere = current && current->spaceLayer() != HoldemGameSpaceLayer::HoldemTable;
-    if (isElsewhere && space->GetIndex(table.tableUI()) >= 0 && turn.isRunning && turn.player->isMyPlayer()) {
-        space->Move(table.tableUI(), true);
-        // He may be tapping there.
-        TouchMute::Briefly(table.tableUI()->Object(), GameScript::globalData->GetFloat("TABLE_CAMERA_MOVE_SEC"));
-    }
+    if (turn.isRunning && turn.player->isMyPlayer())
+        CallBack(table);
 }
 
 void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePlayData& message)
@@ -114,8 +126,7 @@ void GamePacketDispatcher_Notify::GameTablePlayData(const Notify::HoldemTablePla
     table->UpdateTablePlayData(message);
     CallBackInTurn(*table);
     if (table->IsWaitingForChips()) // the offer may have gone with the last connection
-        HoldemGameManager::Instance()->OfferRebuyin(
-            { .TableNumber = message.TableNumber, .PlayerUid = MyUserData::Instance()->playerUid() });
+        NeedRebuyin({ .TableNumber = message.TableNumber, .PlayerUid = MyUserData::Instance()->playerUid() });
 }
 
 void GamePacketDispatcher_Notify::GameSyncMoney(const Notify::GameSyncMoney& message)
