@@ -24,7 +24,6 @@
 #include "ui/popup/data/ShopPopupData.h"
 
 static constexpr float kRequestDelay = 0.5f; // seconds; the last of several quick changes counts
-static constexpr double kLatestList = 60; // seconds; until then a late one is known from the next
 
 void HoldemTablePopup::Describe(ComponentInfo& info)
 {
@@ -127,7 +126,7 @@ Routine HoldemTablePopup::RequestTableSummaryList()
     }
 
     const Request::HoldemTableSummaryList choice = Choice();
-    TapRequests::Send(choice, { .IsSilenceTold = false, .Timeout = kLatestList, .MayRepeat = true });
+    TapRequests::Send(choice, { .IsSilenceTold = false, .MayRepeat = true });
     LogWriter::WriteDebugAll("[Lobby] RequestTableList. Players={} Speed={} BuyinIdx={}", EnumName(_filter.Players),
         EnumName(_filter.Speed), choice.BuyinIdx);
 }

@@ -61,6 +61,25 @@ protected:
     }
     const std::string& Text(const std::string& path) { return popup->Object().FindPart<Label>(path)->Text(); }
     HoldemTablePopup& List() { return static_cast<HoldemTablePopup&>(*popup); }
+    // Its number is the stake's.
+    void ServeATableOfEachStake()
+    {
+        servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList& request) {
+            Response::HoldemTableSummaryList answer { .Result = int16_t(ResultCode::Success) };
+            Struct::TableSummary& table =
+                answer.TableSummaryList.Add({ .TableNumber = uint32_t(request.BuyinIdx), .CurrPlayers = 1 });
+            table.Condition.Players = 9;
+            table.Condition.BuyinIdx = request.BuyinIdx;
+            return answer;
+        });
+        client->gameNetworkManager()->packetHandler->RegisterDispatcher(
+            &GamePacketDispatcher_Response::HoldemTableSummaryList);
+    }
+    uint32_t FirstTable() const
+    {
+        const SceneObject& list = *popup->Object().FindPart("bottom/view");
+        return list.IsActive() ? list.FindPart<LobbyTable>("startPos/0/table")->tableNumber() : 0;
+    }
     // Tables 1, 2 … with so many players each.
     void Answer(std::initializer_list<int16_t> players, int16_t seats = 9, int16_t stake = 8)
     {
@@ -145,26 +164,60 @@ TEST_F(HoldemTablePopupTest, AsksOnceForSeveralQuickChanges)
 
 TEST_F(HoldemTablePopupTest, NeverShowsTheTablesOfAnEarlierChoice)
 {
-    servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList& request) {
-        Response::HoldemTableSummaryList answer { .Result = int16_t(ResultCode::Success) };
-        answer.TableSummaryList.Add({ .TableNumber = uint32_t(request.BuyinIdx), .CurrPlayers = 1 }).Condition.Players =
-            9;
-        return answer;
-    });
-    client->gameNetworkManager()->packetHandler->RegisterDispatcher(
-        &GamePacketDispatcher_Response::HoldemTableSummaryList);
+    ServeATableOfEachStake();
     servers.Game().Delay(2);
     servers.Game().Delay(11);
     OpenWith(1000);
     Tap("top/next");
-    const auto firstTable = [this]() -> uint32_t {
-        const SceneObject& list = *popup->Object().FindPart("bottom/view");
-        return list.IsActive() ? list.FindPart<LobbyTable>("startPos/0/table")->tableNumber() : 0;
-    };
     Step(3);
-    EXPECT_EQ(firstTable(), 0u) << "it was for cheaper ones";
+    EXPECT_EQ(FirstTable(), 0u) << "it was for cheaper ones";
     Step(11);
-    EXPECT_EQ(firstTable(), 8u);
+    EXPECT_EQ(FirstTable(), 8u);
+}
+
+TEST_F(HoldemTablePopupTest, TheFastTablesArentAll)
+{
+    servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList& request) {
+        Response::HoldemTableSummaryList answer { .Result = int16_t(ResultCode::Success) };
+        for (const GameSpeed speed : { GameSpeed::Fast, GameSpeed::Normal }) {
+            if (request.Speed == int16_t(speed) || request.Speed == int16_t(GameSpeed::Max))
+                answer.TableSummaryList.Add({ .TableNumber = uint32_t(speed) }).Condition = {
+                    .Speed = int16_t(speed), .Players = 9, .BuyinIdx = request.BuyinIdx
+                };
+        }
+        return answer;
+    });
+    client->gameNetworkManager()->packetHandler->RegisterDispatcher(
+        &GamePacketDispatcher_Response::HoldemTableSummaryList);
+    OpenWith(1000);
+    Step(1);
+    servers.Game().Delay(2);
+    servers.Game().Delay(4);
+    Tap("top/style/speed/fast");
+    Step(1);
+    Tap("top/style/speed/all");
+    const SceneObject& list = *popup->Object().FindPart("bottom/view");
+    for (int i = 0; i < 60 && !list.IsActive(); ++i)
+        Step(0.1f);
+    EXPECT_TRUE(list.FindPart("startPos/1")->IsActive());
+}
+
+TEST_F(HoldemTablePopupTest, AnEmptyListOfAnEarlierChoiceSaysNothing)
+{
+    servers.On<Request::HoldemTableSummaryList>([](Player&, const Request::HoldemTableSummaryList&) {
+        return Response::HoldemTableSummaryList { .Result = int16_t(ResultCode::Success) };
+    });
+    client->gameNetworkManager()->packetHandler->RegisterDispatcher(
+        &GamePacketDispatcher_Response::HoldemTableSummaryList);
+    servers.Game().Delay(2);
+    servers.Game().Delay(4);
+    OpenWith(1000);
+    Tap("top/next");
+    Step(3);
+    const SceneObject& note = *popup->Object().FindPart("bottom/note");
+    EXPECT_FALSE(note.IsActive());
+    Step(3);
+    EXPECT_TRUE(note.IsActive());
 }
 
 TEST_F(HoldemTablePopupTest, DoesNotWaitForAListThatNeverComes)
@@ -270,5 +323,26 @@ TEST_F(HoldemTablePopupTest, NothingIsWaitedForThatTheServerRefuses)
             { .Result = int16_t(ResultCode::NotExistTable), .TableNumber = named });
         EXPECT_FALSE(popup->Object().FindPart(Row(1, "loading"))->IsActive());
         EXPECT_EQ(popup->Object().FindPart(Row(0, "loading"))->IsActive(), named != 0) << "nobody knows which";
+    }
+}
+
+// One answer is lost on a line that stays, and the next one takes two seconds.
+TEST_F(HoldemTablePopupTest, ALostAnswerSpoilsNoLaterOne)
+{
+    ServeATableOfEachStake();
+    servers.Game().Silence();
+    OpenWith(1000); // stake 5, $50 / $100
+    Step(2);
+    servers.Game().Delay(2);
+    Tap("top/next"); // stake 8, $500 / $1000
+    Step(1);
+    Tap("top/prev");
+    Step(6);
+    EXPECT_EQ(Text("header/blinds"), "$50 / $100");
+    EXPECT_EQ(FirstTable(), 5u) << "he would sit down for ten times the stake";
+    for (const uint32_t stake : { 8u, 5u, 8u }) {
+        Tap(stake == 8 ? "top/next" : "top/prev");
+        Step(3);
+        EXPECT_EQ(FirstTable(), stake) << "it never loads while he keeps trying";
     }
 }
