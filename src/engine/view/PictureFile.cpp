@@ -36,7 +36,18 @@ static PixelRows ReadPng(std::string_view file, bool withPixels)
 namespace {
 struct JpegFailure : jpeg_error_mgr {
     jmp_buf Back;
+    jpeg_progress_mgr Progress;
 };
+
+// A picture may come in layers, each of which takes time, and then all of it lies in memory. Programs write about ten.
+constexpr int kMostScans = 50;
+constexpr long kMostJpegMemory = 256 << 20;
+
+void CheckScans(j_common_ptr info)
+{
+    if (reinterpret_cast<j_decompress_ptr>(info)->input_scan_number > kMostScans)
+        info->err->error_exit(info);
+}
 
 // Stray bytes between its parts, or an odd word in its head: the picture is whole.
 bool IsHarmless(int warning)
@@ -51,6 +62,8 @@ bool ReadJpegRows(
     if (setjmp(failure.Back))
         return false;
     jpeg_create_decompress(&image);
+    image.mem->max_memory_to_use = kMostJpegMemory;
+    image.progress = &failure.Progress;
     jpeg_mem_src(&image, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_save_markers(&image, JPEG_APP0 + 1, 0xFFFF);
     jpeg_read_header(&image, TRUE);
@@ -131,6 +144,7 @@ static PixelRows ReadJpeg(std::string_view file, int enough, bool withPixels)
     JpegFailure failure {};
     image.err = jpeg_std_error(&failure);
     failure.error_exit = [](j_common_ptr info) { longjmp(static_cast<JpegFailure*>(info->err)->Back, 1); };
+    failure.Progress.progress_monitor = &CheckScans;
     failure.emit_message = [](j_common_ptr info, int level) {
         if (level < 0 && !IsHarmless(info->err->msg_code))
             ++info->err->num_warnings;

@@ -6,7 +6,8 @@
 
 namespace {
 // A photo of four colours, red and green above blue and white, with the tag that says how the camera was held.
-std::string Photograph(int width, int height, int heldAs)
+// Progressive files hold it in layers, each finer than the last.
+std::string Photograph(int width, int height, int heldAs, std::vector<jpeg_scan_info> layers = {})
 {
     jpeg_compress_struct image {};
     jpeg_error_mgr failure {};
@@ -20,6 +21,10 @@ std::string Photograph(int width, int height, int heldAs)
     image.input_components = 3;
     image.in_color_space = JCS_RGB;
     jpeg_set_defaults(&image);
+    if (!layers.empty()) {
+        image.scan_info = layers.data();
+        image.num_scans = int(layers.size());
+    }
     jpeg_start_compress(&image, TRUE);
     const std::string tags("Exif\0\0MM\0*\0\0\0\10\0\1\1\x12\0\3\0\0\0\1\0", 25);
     const std::string marker = tags + char(heldAs) + std::string(6, '\0');
@@ -73,6 +78,19 @@ TEST(PictureFileTest, LargePhotosComeSmaller)
         EXPECT_EQ(DecodePicture(Photograph(width, 16, 1)).Width, read) << width;
     EXPECT_EQ(DecodePicture(Photograph(1000, 500, 1), 256).Width, 500);
     EXPECT_EQ(DecodePicture(Photograph(200, 100, 1), 256).Width, 200);
+}
+
+// A stranger's photo could otherwise keep a thread busy for an hour.
+TEST(PictureFileTest, APhotoHasFewLayers)
+{
+    std::vector<jpeg_scan_info> layers { { 3, { 0, 1, 2 }, 0, 0, 0, 0 } };
+    for (int colour = 0; colour < 3; ++colour)
+        layers.push_back({ 1, { colour }, 1, 63, 0, 0 });
+    EXPECT_EQ(DecodePicture(Photograph(64, 32, 1, layers)).Width, 64);
+    layers.resize(1);
+    for (int detail = 1; detail < 64; ++detail)
+        layers.push_back({ 1, { 0 }, detail, detail, 0, 0 });
+    EXPECT_EQ(DecodePicture(Photograph(64, 32, 1, layers)).Width, 0);
 }
 
 TEST(PictureFileTest, StrayBytesDoNoHarmToAPhotoButMissingOnesDo)
