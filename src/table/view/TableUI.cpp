@@ -92,7 +92,13 @@ void TableUI::PlaceTable()
     _table->SetLocalScale(Setting(isTablet ? "HOLDEM_TABLE_SCALE_TAB" : "HOLDEM_TABLE_SCALE", "1,1,1"));
 }
 
-void TableUI::PlaySound(SoundId sound, float delay) { UIManager::Instance()->PlaySound(sound, false, delay, this); }
+// Several players may come or go at once; together they would be as loud as a bang.
+void TableUI::PlaySound(SoundId sound, float delay)
+{
+    const uint32_t frame = App::Get().FrameNumber();
+    if (delay > 0 || std::exchange(_lastPlayed[sound], frame) != frame)
+        UIManager::Instance()->PlaySound(sound, false, delay, this);
+}
 
 void TableUI::OnShow()
 {

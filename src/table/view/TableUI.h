@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "table/model/ITableUI.h"
@@ -116,4 +117,5 @@ private:
     Money _lastSmallBlind;
     int32_t _myPlayerSeatNumber = -1; // -1: he watches
     bool _isLockUpdateUI = false;
+    std::map<SoundId, uint32_t> _lastPlayed; // frames
 };

@@ -7,6 +7,7 @@
 #include "client/player/MyUserData.h"
 #include "data/GameScript.h"
 #include "data/texts/LanguageManager.h"
+#include "engine/sound/SoundManager.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Toggle.h"
@@ -107,6 +108,19 @@ TEST_F(TableUITest, DrawsWhatTheModelHolds)
     FriendListData::Instance()->addFriend({ .FriendUniqueID = 1 });
     for (const int seat : { 1, 2 })
         EXPECT_EQ(view->GetPlayerUI(seat)->playerFrame()->FindPart("frame/friendEmblem")->IsActive(), seat == 1);
+}
+
+// As when a table opens before the server has told who sits there.
+TEST_F(TableUITest, SeatsThatFillAtOnceSoundLikeOne)
+{
+    Notify::HoldemTablePlayData empty = snapshot;
+    empty.PlayersData->clear();
+    table->UpdateTablePlayData(empty);
+    Step(2);
+    table->UpdateTablePlayData(snapshot);
+    EXPECT_EQ(std::ranges::count_if(SoundManager::Get().Playing(),
+                  [](const SoundSource* sound) { return sound->Clip && sound->Clip->Name() == "sit"; }),
+        1);
 }
 
 TEST_F(TableUITest, TheDealerButtonTurnsWithTheSeats)
