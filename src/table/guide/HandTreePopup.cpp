@@ -6,6 +6,7 @@
 #include "engine/view/Rect.h"
 #include "engine/view/Tweens.h"
 #include "table/hand/Hand.h"
+#include "table/view/TableUI.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"
 
@@ -38,7 +39,13 @@ void HandTreePopup::FindRows()
     }
 }
 
-void HandTreePopup::OnOpen(const HandTreePopupData& data) { UpdateHandType(data.Cards); }
+// He may play on beside it.
+void HandTreePopup::OnOpen(const HandTreePopupData& data)
+{
+    UpdateHandType(data.Cards);
+    if (TableUI* const table = Object().GetComponentAbove<TableUI>())
+        whileOpen.Add(table->OnChangeHand(), this, &HandTreePopup::UpdateHandType);
+}
 
 void HandTreePopup::UpdateHandType(const std::string& cards)
 {

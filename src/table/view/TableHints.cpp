@@ -33,6 +33,7 @@ void TableHints::HideHandHint() { _handHintUI->Object().Parent()->SetActive(fals
 void TableHints::ForgetHand()
 {
     HideHandHint();
+    OnChangeHand("");
     if (_game->tableRoundState() < GameRound::Decision) // from then on the marks are the winners'
         FocusAll(CardUI::FocusType::HandMade, "");
 }
@@ -53,15 +54,17 @@ void TableHints::CheckHandMade()
     FocusAll(CardUI::FocusType::HandMade, "");
     const PlayerPtr me = _game->myPlayer();
     if (!me || me->info().playerState != PlayerState::Play)
-        return;
+        return OnChangeHand("");
     const PlayerFrameUI* const frame = MyFrame();
     std::string cards;
     for (size_t i = 0; i < _game->commCards().size(); ++i) {
         if (!_commCardUI->IsTurning(i))
             cards += _game->commCards()[i] + " ";
     }
-    if (!frame || !frame->hand().IsFaceDown())
+    const bool isSeen = !frame || !frame->hand().IsFaceDown();
+    if (isSeen)
         cards += me->pocketCards()[0] + " " + me->pocketCards()[1];
+    OnChangeHand(isSeen && !me->pocketCards()[0].empty() ? cards : "");
     if (frame && me->info().playState == PlayerPlayState::Fold)
         frame->hand().FocusPocketCards(CardUI::FocusType::Win, {}); // darkens them
     const Hand hand(cards);

@@ -16,6 +16,8 @@ class TableHints {
 public:
     void Init(TablePtr game, const TableSeats& seats, const SceneObject& table);
 
+    Event<std::string> OnChangeHand; // his cards and the table's, as far as they lie open; none while he holds none
+
     void CheckHandMade();
     Routine CheckHandMadeWhenSeen(); // now, and again when all cards have turned over
     void HideHandHint();

@@ -49,6 +49,7 @@ public:
     Event<TableUI*, int32_t, PlayerState, PlayerPlayState> OnUpdatePlayerState; // the seat's
     Event<TableUI*, int32_t, PocketCards> OnOpenCard; // a seat's cards can be seen
     Event<TableUI*, int32_t> OnJoinPlayer, OnLeavePlayer;
+    Event<std::string>& OnChangeHand() { return _hints.OnChangeHand; }
 
 private:
     void Dispatch(HoldemUIEvent eventType, const AnyValue& param);
