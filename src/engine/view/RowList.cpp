@@ -4,6 +4,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/view/Panel.h"
 #include "engine/view/ScrollArea.h"
+#include "engine/view/TouchMute.h"
 
 void RowList::Describe(ComponentInfo& info)
 {
@@ -88,7 +89,7 @@ void RowList::Arrange(bool refill)
         Row& row = _rows[number];
         if (!row.Object || (row.Item == item && !refill))
             continue;
-        row.Item = item;
+        const bool isInPlace = std::exchange(row.Item, item) == item;
         SceneObject& object = *row.Object;
         const Vector3 place = object.LocalPosition(), along = PlaceOf(float(item));
         object.SetLocalPosition(_direction == RowDirection::Right ? Vector3 { along.X, place.Y, place.Z }
@@ -96,6 +97,9 @@ void RowList::Arrange(bool refill)
         object.SetActive(item <= _highest);
         if (item > _highest)
             continue;
+        const uint64_t id = IdOf ? IdOf(item) : 0;
+        if (std::exchange(row.Id, id) != id && isInPlace)
+            TouchMute::Briefly(object);
         FillRow(object, number, item);
         if (arrangement != _arrangement)
             return; // the handler had the list arranged anew

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <vector>
 
 #include "engine/core/Component.h"
@@ -23,6 +24,8 @@ public:
     // Fills a row: its object, its number, the item. The row is shown before and may be hidden here; the way ends at
     // the last item whose row was left active. Rows without an item are hidden without a call.
     Event<SceneObject&, int, int> FillRow;
+    // Which one an item is. A row that begins to stand for another one where it lies takes no tap for a moment.
+    std::function<uint64_t(int item)> IdOf;
 
     float RowSize() const { return _rowSize; }
     // What scrolling may show, in an object's space.
@@ -39,6 +42,7 @@ private:
     struct Row {
         Ref<SceneObject> Object;
         int Item = INT_MIN;
+        uint64_t Id = 0;
     };
     float _rowSize = 0;
     RowDirection _direction = RowDirection::Down;

@@ -43,6 +43,9 @@ void messageList::OnCreated()
     _initScrollViewPos = _messageScrollview->Object().LocalPosition();
 
     _userListWrapContent->FillRow.Add(this, &messageList::OnUpdateUserSlot);
+    _userListWrapContent->IdOf = [](int index) { // letters come while he is about to tap
+        return MailBoxManager::Instance()->users()[size_t(index)].OtherUniqueID;
+    };
     _messageListWrapContent->onAdded.Add(this, &messageList::OnAddedMessageSlot);
     _messageScrollview->SetOnGlide([this] { chkMessageViewList(); });
     _inPutTextLabel->Submitted.Add(this, &messageList::SendMsg);

@@ -52,6 +52,28 @@ struct ScrollTest : TouchTest {
 };
 } // namespace
 
+TEST_F(ScrollTest, ARowThatBeginsToStandForAnotherTakesNoTapForAMoment)
+{
+    LoadList();
+    uint64_t first = 1;
+    int taps = 0;
+    list->IdOf = [&](int item) { return first + uint64_t(item); };
+    list->SetRange(0, 99);
+    list->Refill();
+    area->FindPart<TouchEvents>("startPos/1")->Clicked.Add([&](SceneObject&) { ++taps; });
+    finger.Tap(At(0, 25));
+    list->Refill();
+    finger.Tap(At(0, 25));
+    EXPECT_EQ(taps, 2);
+    --first; // somebody comes before them
+    list->Refill();
+    finger.Tap(At(0, 25));
+    EXPECT_EQ(taps, 2);
+    app.Step(0.5);
+    finger.Tap(At(0, 25));
+    EXPECT_EQ(taps, 3);
+}
+
 TEST_F(ScrollTest, FewRowsShowAnyNumberOfItems)
 {
     LoadList();
