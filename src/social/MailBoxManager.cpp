@@ -83,9 +83,9 @@ void MailBoxManager::SetNewMessagesSeen()
         onUpdateMailBoxInfo();
 }
 
-void MailBoxManager::Lower(int16_t& count)
+void MailBoxManager::Lower(int16_t& count, int16_t by)
 {
-    count = std::max<int16_t>(int16_t(count - 1), 0);
+    count = std::max<int16_t>(int16_t(count - by), 0);
     onUpdateMailBoxInfo();
 }
 
@@ -143,7 +143,8 @@ void MailBoxManager::LoadMoreUsers()
 void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
 {
     _isLastUserLoad = list.size() == 0;
-    if (_usersLoad.IsAwaited()) // or it is a page that had to be asked for twice
+    const bool isNext = _usersLoad.IsAwaited(); // or it is a page that had to be asked for twice
+    if (isNext)
         _toldUsers += int32_t(list.size());
     _usersLoad.End(true);
     const size_t held = _MessageMailUserInfoList.size();
@@ -152,6 +153,8 @@ void MailBoxManager::LoadMessageMailUserList(const Struct::List<User>& list)
         const bool isWelcome = uid == kPokerTeam || FriendListData::Instance()->isFriend(uid);
         if (isWelcome && !getMailUserInfo(uid))
             _MessageMailUserInfoList.push_back(user);
+        if (!isWelcome && isNext) // nor can he read what is new
+            Lower(_mailBoxInfo.NewMessageMailCount, user.NewMessageMailCount);
     }
     if (_MessageMailUserInfoList.size() == held)
         LoadMoreUsers(); // none of these may be shown

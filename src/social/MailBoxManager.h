@@ -96,7 +96,7 @@ private:
     void Clear();
     MessageDataList& Conversation(uint64_t uniqueID);
     void LoadPresents();
-    void Lower(int16_t& count);
+    void Lower(int16_t& count, int16_t by = 1);
     void KeepReply(const Struct::InviteFriendReplyMailInfo& reply);
 
     std::vector<Struct::InviteFriendReplyMailInfo> _InviteFriendReplyList;

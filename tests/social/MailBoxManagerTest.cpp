@@ -91,6 +91,18 @@ TEST_F(MailBoxTest, WhoeverWritesComesFirstAndThePlayerStaysWithHisPartner)
     EXPECT_THAT(Users(), ElementsAre(kAda, kBen, kPokerTeam));
 }
 
+TEST_F(MailBoxTest, TheBadgeLeavesOutWhatHeCantRead)
+{
+    mail.Initialize({ .NewMessageMailCount = 4 });
+    Struct::List<MailBoxManager::User> page;
+    page.Add({ .OtherUniqueID = kAda, .NewMessageMailCount = 3 });
+    page.Add({ .OtherUniqueID = kStranger, .NewMessageMailCount = 1 });
+    for (int answer = 0; answer < 2; ++answer) { // the first one was late, and asked for again
+        mail.LoadMessageMailUserList(page);
+        EXPECT_EQ(mail._mailBoxInfo.NewMessageMailCount, 3);
+    }
+}
+
 TEST_F(MailBoxTest, AUsualRefusalIsNoError)
 {
     log.Take();
