@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <vector>
 
 #include "base/shared/SingletonComponent.h"
@@ -59,6 +60,9 @@ public:
     // Those before an index, or the newest ones for 0, which then count as read.
     void LoadMessageMail(uint64_t uniqueId, uint64_t boxIndex);
     void LoadOlderMessages(uint64_t uniqueId); // one page at a time
+
+    // What he was writing, by his own id and his partner's. It outlives the table at which he wrote.
+    std::map<std::pair<uint64_t, uint64_t>, std::string> drafts;
 
     // --- presents
     const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }

@@ -23,6 +23,7 @@
 #include "table/space/GameSpaceManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopup.h"
+#include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
 #include "ui/popup/data/FriendPopupData.h"
 
@@ -52,6 +53,14 @@ protected:
         EXPECT_TRUE(client.IsOpen(PopupType::Toast)) << "says that the request has gone out";
         ASSERT_TRUE(client.WaitFor([] { return !FriendListData::Instance()->friends().empty(); }));
         client.Step(3);
+    }
+    void WatchATable()
+    {
+        client.Tap("bottom/play");
+        const HoldemGameManager& tables = *HoldemGameManager::Instance();
+        ASSERT_TRUE(client.WaitFor([&] { return tables.GetTableData(tables.currentTableNumber) != nullptr; }));
+        GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
+        client.Step(5);
     }
     // How the last message reads.
     static std::string LastMessage()
@@ -161,11 +170,7 @@ TEST_F(FriendsTest, AConversationKeepsItsPartnerWhileThePlayerWritesElsewhere)
 {
     for (const int bot : { 3, 4 })
         FriendListData::Instance()->addFriend({ .FriendUniqueID = Bot::UidOf(bot) });
-    client.Tap("bottom/play");
-    const HoldemGameManager& tables = *HoldemGameManager::Instance();
-    ASSERT_TRUE(client.WaitFor([&] { return tables.GetTableData(tables.currentTableNumber) != nullptr; }));
-    GameClient::Instance()->SendPacket(Request::StandUpGame { .TableNumber = tables.currentTableNumber });
-    client.Step(5);
+    WatchATable();
     GameSpaceManager& space = *GameSpaceManager::Instance();
     for (const int place : { 0, 1 }) { // the table, the slot machine
         space.Move(place, true);
@@ -177,6 +182,28 @@ TEST_F(FriendsTest, AConversationKeepsItsPartnerWhileThePlayerWritesElsewhere)
     space.Move(0, true);
     client.Step(1);
     EXPECT_EQ(mail.currentUser()->OtherUniqueID, Bot::UidOf(3));
+}
+
+TEST_F(FriendsTest, AHalfWrittenLetterFollowsThePlayer)
+{
+    WatchATable();
+    GameSpaceManager& space = *GameSpaceManager::Instance();
+    std::vector<TextField*> fields;
+    for (const int place : { 0, 1 }) { // the table, the slot machine
+        space.Move(place, true);
+        client.Step(1);
+        UIManager::Instance()->OpenPopupCurrentTable(FriendPopupData { friendPage::message });
+        client.Step(1);
+        const auto open = PopupManager::Instance()->GetOpenedPopupsAllTargets(PopupType::Friend);
+        fields.push_back(open.back()->FindPart<TextField>("message/input/Label"));
+        EXPECT_EQ(fields.back()->Value(), place == 0 ? "" : "Are you");
+        fields.back()->SetValue(place == 0 ? "Are you" : "Are you there?");
+    }
+    client.Step(0.1);
+    EXPECT_EQ(fields[0]->Value(), "Are you there?");
+    fields[1]->Submitted(*fields[1]);
+    client.Step(0.1);
+    EXPECT_EQ(fields[0]->Value(), "") << "it was sent";
 }
 
 TEST_F(FriendsTest, ALongMessageIsSeenWhole)

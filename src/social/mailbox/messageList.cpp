@@ -49,8 +49,8 @@ void messageList::OnCreated()
     _messageListWrapContent->onAdded.Add(this, &messageList::OnAddedMessageSlot);
     _messageScrollview->SetOnGlide([this] { chkMessageViewList(); });
     _inPutTextLabel->Submitted.Add(this, &messageList::SendMsg);
-    _inPutTextLabel->Changed.Add(this, &messageList::ShowSendButton);
-    ShowSendButton();
+    _inPutTextLabel->Changed.Add(this, &messageList::OnTyped);
+    OnTyped();
     _outbox.Init(this, Send, [this](const Outbox::Line& line) { GiveBack(line); });
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.onUpdateUsers.Add(this, &messageList::RefreshView);
@@ -71,6 +71,7 @@ void messageList::OnFrame()
 {
     MailBoxManager& mail = *MailBoxManager::Instance();
     _explain->Show(mail.users().empty(), mail.usersLoad());
+    _inPutTextLabel->SetValue(mail.drafts[_writing]); // he may have gone on at another table
     if (!_isBehind || !_popup->IsInView())
         return;
     _isBehind = false;
@@ -187,15 +188,13 @@ void messageList::chkMessageViewList()
 // What he was writing to somebody waits until he is back with him.
 void messageList::ChangeDraft(uint64_t uid)
 {
-    const std::pair writing(MyUserData::Instance()->playerUid(), uid);
-    if (writing == _writing)
-        return;
-    _drafts[std::exchange(_writing, writing)] = _inPutTextLabel->Value();
-    _inPutTextLabel->SetValue(_drafts[writing]);
+    _writing = { MyUserData::Instance()->playerUid(), uid };
+    _inPutTextLabel->SetValue(MailBoxManager::Instance()->drafts[_writing]);
 }
 
-void messageList::ShowSendButton()
+void messageList::OnTyped()
 {
+    MailBoxManager::Instance()->drafts[_writing] = _inPutTextLabel->Value();
     FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->ValueWhenLeft()).empty());
 }
 
@@ -212,11 +211,8 @@ void messageList::SendMsg()
 // He may have gone on writing.
 void messageList::GiveBack(const Outbox::Line& line)
 {
-    const std::pair writing(line.From, line.To);
-    if (writing == _writing)
-        _inPutTextLabel->SetValue(line.Before(_inPutTextLabel->Value()));
-    else
-        _drafts[writing] = line.Before(_drafts[writing]);
+    std::string& draft = MailBoxManager::Instance()->drafts[{ line.From, line.To }];
+    draft = line.Before(draft);
 }
 
 // Then the next one stands where he was.

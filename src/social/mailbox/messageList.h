@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <unordered_map>
 
 #include "client/ListNote.h"
@@ -37,7 +36,7 @@ private:
     void OnFrame() override;
     bool CanFollow();
     void RefreshView();
-    void ShowSendButton();
+    void OnTyped();
     void ChangeDraft(uint64_t uid);
     void GiveBack(const Outbox::Line& line);
     void SetMessageList(uint64_t uniqueId, bool setInit);
@@ -58,7 +57,6 @@ private:
     uint64_t _shownUser = 0;
     bool _isBehind = false; // something has changed while the player looked elsewhere
     std::pair<uint64_t, uint64_t> _writing; // the player and to whom
-    std::map<std::pair<uint64_t, uint64_t>, std::string> _drafts;
     Outbox _outbox;
     std::unordered_map<uint64_t, messageSlotData> _messageSlots; // by their numbers in the mailbox
 };
