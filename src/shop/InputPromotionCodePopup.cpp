@@ -43,7 +43,7 @@ void InputPromotionCodePopup::OnChanged()
 
 void InputPromotionCodePopup::OnYes()
 {
-    const std::string code = _nameInputLabel->Value();
+    const std::string code(Trim(_nameInputLabel->Value())); // pasted ones bring blanks
     const auto keep = [this, code](ResultCode result) {
         if (result == ResultCode::ExpiredTime)
             _unanswered = code;

@@ -1,6 +1,7 @@
 #include "table/hud/TableChatControlUI.h"
 
 #include "base/log/LogWriter.h"
+#include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/Layers.h"
 #include "engine/view/Button.h"
@@ -108,7 +109,7 @@ bool TableChatControlUI::Send(uint64_t table, const std::string& text, UntilAnsw
 
 void TableChatControlUI::OnSendChat()
 {
-    const std::string text = _input->Value();
+    const std::string text(Trim(_input->Value()));
     if (text.empty())
         return;
     _input->SetValue("");
