@@ -7,6 +7,7 @@
 #include "engine/basics/Text.h"
 #include "engine/core/ComponentInfo.h"
 #include "engine/core/SceneObject.h"
+#include "engine/view/Input.h"
 #include "engine/view/Label.h"
 #include "engine/view/Panel.h"
 #include "engine/view/RowList.h"
@@ -48,7 +49,10 @@ void addfriends::OnCreated()
     _friendScrollview = FindPart<ScrollArea>("pelnarFriends/friendlist");
     _friendListWrapContent = FindPart<RowList>("pelnarFriends/friendlist/startPos");
     _friendListWrapContent->FillRow.Add(this, &addfriends::OnUpdateFindFriendSlot);
-    _searchFriendInputLabel->Submitted.Add(this, &addfriends::SendFindFriend);
+    _searchFriendInputLabel->Submitted.Add(this, [this](TextField& field) {
+        Input::Deselect(field.Object()); // a keyboard on the screen would cover who is found
+        SendFindFriend();
+    });
     _searchFriendInputLabel->Changed.Add(this, &addfriends::ExplainSearch);
     MyUserData::Instance()->onChangePlayer.Add(this, &addfriends::Clear);
     FriendListData::Instance()->onUpdateFriends.Add(this, &addfriends::Refresh);
