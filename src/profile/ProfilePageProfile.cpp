@@ -17,6 +17,7 @@
 #include "engine/view/ProgressBar.h"
 #include "engine/view/ScrollArea.h"
 #include "engine/view/Sprite.h"
+#include "leaderboard/LeaderBoardManager.h"
 #include "profile/ProfileLeaderBoardTitle.h"
 #include "protocol/ProfileMessages.h"
 #include "protocol/ResultCode.h"
@@ -60,6 +61,7 @@ void ProfilePageProfile::OnOpen()
     MyUserData* const me = MyUserData::Instance();
     whileOpen.Add(me->onUpdateUserData, this, &ProfilePageProfile::OnMyUserProfile);
     whileOpen.Add(me->onUpdatePlayStats, this, &ProfilePageProfile::OnMyUserProfile);
+    whileOpen.Add(LeaderBoardManager::Instance()->onUpdateBoard, this, &ProfilePageProfile::OnUpdateBoard);
 }
 
 Routine ProfilePageProfile::LoadPageData()
@@ -122,6 +124,8 @@ void ProfilePageProfile::OnMyUserProfile()
     SetStatistics(true, me.playStat());
     _leaderBoardTitle->SetLeaderBoardTitle(me.playerUid());
 }
+
+void ProfilePageProfile::OnUpdateBoard() { _leaderBoardTitle->SetLeaderBoardTitle(_profilePopup->fromPlayerUid()); }
 
 void ProfilePageProfile::OnEditName()
 {

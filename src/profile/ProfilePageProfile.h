@@ -31,6 +31,7 @@ private:
     enum class ProfileState { None, Request, Succeeded, Failed };
 
     void OnMyUserProfile();
+    void OnUpdateBoard();
     void SetName(const std::string& name);
     void SetBankroll(Money bankroll);
     void SetLevel(int32_t level, uint64_t exp);
