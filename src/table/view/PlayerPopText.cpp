@@ -51,9 +51,11 @@ PlayerPopTexts::PlayerPopTexts(SceneObject& parent)
 {
 }
 
-void PlayerPopTexts::Open(Vector3 from, Colour colour, const std::string& text, float duration)
+void PlayerPopTexts::Open(int32_t seat, Vector3 from, Colour colour, const std::string& text, float duration)
 {
-    const Ref<PlayerPopText> popText = _pool.Acquire();
-    popText->onFaded = [this, popText] { _pool.Release(popText); };
+    Ref<PlayerPopText>& popText = _rising[seat];
+    if (!popText)
+        popText = _pool.Acquire();
+    popText->onFaded = [this, seat] { _pool.Release(std::exchange(_rising[seat], nullptr)); };
     popText->Open(from, colour, text, duration);
 }

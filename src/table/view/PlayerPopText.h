@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <string>
 
 #include "base/shared/ObjectPool.h"
@@ -26,12 +27,13 @@ private:
     Ref<TweenAlpha> _fade;
 };
 
-// All of one table.
+// All of one table, one at a seat.
 class PlayerPopTexts {
 public:
     explicit PlayerPopTexts(SceneObject& parent);
-    void Open(Vector3 from, Colour colour, const std::string& text, float duration);
+    void Open(int32_t seat, Vector3 from, Colour colour, const std::string& text, float duration);
 
 private:
     ObjectPool<Ref<PlayerPopText>> _pool;
+    std::map<int32_t, Ref<PlayerPopText>> _rising; // by seat
 };

@@ -100,5 +100,5 @@ void TableSeats::ForEachFrame(const std::function<void(PlayerFrameUI&)>& call) c
 void TableSeats::OpenPopText(int32_t seatNumber, Colour colour, const std::string& text, float duration)
 {
     if (const PlayerFrameUI* const frame = Frame(seatNumber); frame && !text.empty())
-        _popTexts->Open(frame->textAnchor().Position(), colour, text, duration);
+        _popTexts->Open(seatNumber, frame->textAnchor().Position(), colour, text, duration);
 }

@@ -159,6 +159,13 @@ TEST_F(TableUITest, AChangedStackRisesOverItsSeat)
     EXPECT_THAT(shown(), testing::UnorderedElementsAre("+$5K", "-$500"));
     Step(3.1f);
     EXPECT_THAT(shown(), testing::IsEmpty());
+
+    view->OpenPlayerPopText(0, Colour { 1, 1, 1, 1 }, "Top 72%", 3);
+    Step(1);
+    view->OpenPlayerPopText(0, Colour { 1, 1, 1, 1 }, "Call", 1.5f);
+    EXPECT_THAT(shown(), testing::ElementsAre("Call"));
+    Step(1.6f);
+    EXPECT_THAT(shown(), testing::IsEmpty());
 }
 
 // All seats have turned since they were made, so that the local player sits in front.
