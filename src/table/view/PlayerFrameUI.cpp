@@ -192,6 +192,7 @@ bool PlayerFrameUI::IsAllin() const
 void PlayerFrameUI::ShowPlaque()
 {
     _plaque->SetSprite(_isWinner ? "plaque_win" : _isInTurn ? "plaque_turn" : IsAllin() ? "plaque_allin" : "plaque");
+    _allinEffect->Play(IsAllin() && !_isWinner);
 }
 
 void PlayerFrameUI::UpdatePlayerState()
@@ -208,7 +209,6 @@ void PlayerFrameUI::UpdatePlayerState()
     _waitMarkAlphaEffect->Play(isWaiting || isFolded);
     if (isFolded && !isMine())
         _hand->FoldPocketCard();
-    _allinEffect->Play(IsAllin());
     ShowPlaque();
 }
 
@@ -283,7 +283,6 @@ void PlayerFrameUI::OnEndRoundState()
 {
     _isWinner = false;
     _winEffect->Stop();
-    _allinEffect->Play(false);
     ShowPlaque();
     ShowStatus("");
     _bettingUI->SetAmount(0);
