@@ -42,11 +42,12 @@ void TutorialDialog::ShowScreen(const std::string& file)
     }
 }
 
-// A pop-up that opens meanwhile lies below the tutorial's camera, but comes first.
+// A pop-up that opens meanwhile lies below the tutorial's camera, but comes first. Somebody's win goes by itself.
 void TutorialDialog::OnFrame()
 {
+    const auto opened = [](PopupType type) { return PopupManager::Instance()->GetOpenedCount(type, true); };
     if (_dialogScreen)
-        _dialogScreen->Object().SetActive(!PopupManager::Instance()->IsOpenedPopup(PopupType::None, true));
+        _dialogScreen->Object().SetActive(opened(PopupType::None) == opened(PopupType::ValentinesNoti));
     ITutorial::OnFrame();
 }
 
