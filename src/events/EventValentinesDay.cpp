@@ -87,14 +87,12 @@ void EventValentinesDay::SendGiftBoxOpen()
     if (!GetIsEnable())
         GetEventValentinesDayInfo();
     else
-        TapRequests::Send(Request::EventValentinesDayUse {});
+        TapRequests::Send(Request::EventValentinesDayUse {}, { .MayRepeat = _chocolateCount >= 2 * kBox });
 }
 
 void EventValentinesDay::SetEventValentinesDayUse(const Response::EventValentinesDayUse& message)
 {
-    UIManager* const ui = UIManager::Instance();
-    if (!ui->IsOpenedPopupCurrentTable(PopupType::ValentinesResult, false))
-        ui->OpenPopupCurrentTable(ValentinesResultPopupData { message.ItemIndex, message.ItemCount });
+    UIManager::Instance()->OpenPopupCurrentTable(ValentinesResultPopupData { message.ItemIndex, message.ItemCount });
     _chocolateCount = Count(message.CurRemainCount);
     Widget().SetChocolateCount(_chocolateCount);
 }

@@ -8,6 +8,11 @@
 #include "events/Digits.h"
 #include "events/Prize.h"
 #include "protocol/Money.h"
+#include "ui/popup/PopupManager.h"
+
+static constexpr int kMostOpen = 5; // for boxes whose answers come together
+
+void ValentinesResultPopup::OnInit() { PopupManager::Instance()->SetMaxPopupOneTarget(popupType(), kMostOpen); }
 
 void ValentinesResultPopup::OnOpen(const ValentinesResultPopupData& data)
 {

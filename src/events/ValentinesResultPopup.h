@@ -5,5 +5,6 @@
 // What lay in the gift box.
 class ValentinesResultPopup : public PopupOf<ValentinesResultPopupData> {
 public:
+    void OnInit() override;
     void OnOpen(const ValentinesResultPopupData& data) override;
 };

@@ -106,10 +106,16 @@ TEST_F(SeasonTest, ChocolatesOpenTheBoxWhileTheEventRuns)
     client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_off");
     EXPECT_TRUE(client->IsOpen(PopupType::MsgYesNo));
     client->PressBack();
-    play(1);
-    client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_on");
+    play(5);
+    client->Servers.Game().Delay(6);
+    for (int box = 0; box < 2; ++box) {
+        client->TapIn(PopupType::ValentinesDay, "giftbox/open_button_on");
+        client->Step(3);
+    }
     ASSERT_TRUE(WaitForPopup(PopupType::ValentinesResult));
     client->TapIn(PopupType::ValentinesResult, "ok");
+    client->TapIn(PopupType::ValentinesResult, "ok");
+    EXPECT_FALSE(client->IsOpen(PopupType::ValentinesResult));
 
     client->Servers.EndEvent(EventCode::ValentinesDay);
     client->Servers.ForEachPlayer([](Player& player) { // a late answer
