@@ -42,7 +42,7 @@ static Routine Darken()
         if (isCut && !hasTable)
             CoroutineManager::Instance()->start(TellUnlessSeated(before));
         else if (isLate)
-            ui->OpenMessage(TextId::SomethingWentWrong);
+            ui->OpenMessage(TextId::ChipsMayBeSpent); // the seat may still come
         if (isLate || isCut || (hasTable && isAtTables))
             co_await ui->sceneLoadingUI()->EndLoad(SceneLoadingUI::kTableJoin);
     }
