@@ -125,7 +125,7 @@ void GamePacketDispatcher_Response::BuyinGame(const Response::BuyinGame& message
         HandleBuyinError(result, message.BuyinMoney, "BuyinGame");
     // A refusal may come without its table.
     const auto asked = TapRequests::Answered<Request::BuyinGame>();
-    const uint32_t number = asked ? asked->TableNumber : message.TableNumber;
+    const uint32_t number = asked && message.TableNumber == 0 ? asked->TableNumber : message.TableNumber;
     const auto* const table =
         isBought ? TableOf(message, "BuyinGame") : HoldemGameManager::Instance()->GetTableCtrler(number);
     // Somebody else has taken the seat that it was for.
