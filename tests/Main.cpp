@@ -16,7 +16,7 @@ namespace {
 struct EndOfTest : testing::EmptyTestEventListener {
     void OnTestPartResult(const testing::TestPartResult& result) override
     {
-        if (result.fatally_failed())
+        if (result.fatally_failed() && result.file_name()) // what was thrown has no place, and has ended it already
             throw testing::AssertionException(result);
     }
 };

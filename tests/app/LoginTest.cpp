@@ -66,7 +66,7 @@ protected:
             JoinFeatures();
             ApplicationManager::Instance()->Run();
         });
-        return app.StepUntil([] { return IsInMenu() || IsAsked(); });
+        return app.StepUntil([this] { return !app.HasQuit() && (IsInMenu() || IsAsked()); });
     }
     static bool IsInMenu() { return SceneManager::Instance()->CurrScene() == SceneType::MainMenu && IsLoggedIn(); }
     static bool IsLoggedIn()
@@ -127,6 +127,7 @@ TEST_F(WholeLoginTest, AnOldVersionGetsNoFurtherThanTheStore)
     const auto notice = [] { return PopupManager::Instance()->GetOpenedFirstPopup(PopupType::AppUpdate); };
     servers.Login().Refuse(ResultCode::InvalidVersion);
     Start();
+    ASSERT_FALSE(app.HasQuit());
     ASSERT_TRUE(notice());
     finger.Tap(*notice()->Object().FindPart("ok"));
     Step(1);

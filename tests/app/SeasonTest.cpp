@@ -26,8 +26,8 @@ protected:
     {
         Files::CreatePrivateFolder(folder);
         client.emplace(folder, 1280, 720, true);
-        EXPECT_TRUE(client->WaitForMenu());
     }
+    void SetUp() override { ASSERT_TRUE(client->WaitForMenu()); }
     ~SeasonTest() override
     {
         client.reset();

@@ -310,7 +310,9 @@ TEST_F(PlayTest, AMenuThatCantBeReadIsMendedByTheNextStart)
 {
     {
         Client client(folder);
-        const auto isPatched = [] { return SceneManager::Instance()->CurrScene() == SceneType::LoadBaseResources; };
+        const auto isPatched = [] {
+            return !App::Get().HasQuit() && SceneManager::Instance()->CurrScene() == SceneType::LoadBaseResources;
+        };
         ASSERT_TRUE(client.WaitFor(isPatched));
         for (const std::string& stored : Files::ListFolders(folder + "/data/_DlcRepo")) {
             const auto bundle = Bundle::Open(stored + "/_data");

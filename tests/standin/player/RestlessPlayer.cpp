@@ -61,7 +61,8 @@ void RestlessPlayer::Start()
     const bool isTablet = _seed % 2 == 0;
     _client.emplace(_folder, isTablet ? 1024 : 1280, isTablet ? 768 : 720, true);
     Servers().Play().StopThinking();
-    if (!_client->WaitForMenu() && HoldemGameManager::Instance()->GetTableNumberList().empty())
+    if (!_client->WaitForMenu()
+        && (App::Get().HasQuit() || HoldemGameManager::Instance()->GetTableNumberList().empty()))
         throw std::runtime_error("the game doesn't start");
     Servers().StartEvent(EventCode::DoOverAgain); // "See you later?" stays until he chooses
 }
