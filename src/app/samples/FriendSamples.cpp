@@ -2,6 +2,7 @@
 #include "client/player/MyUserData.h"
 #include "social/FriendListData.h"
 #include "social/SocialAnswers.h"
+#include "social/friends/addfriends.h"
 #include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
 #include "ui/popup/PopupType.h"
@@ -74,12 +75,16 @@ void TellFriends()
     GamePacketDispatcher_Notify::MailBoxInfo({ .NewMessageMailCount = 3, .NewPostalMailCount = 4 });
 }
 
-void TellFound()
+// An answer would count for nothing, as nobody has asked.
+void ShowFound()
 {
-    Response::FindFriend found { .Result = 1 };
+    Struct::List<Struct::FindFriendInfo> found;
     for (size_t i = 3; i < 7; ++i)
-        found.FindFriendInfoList.Add(Describe<Struct::FindFriendInfo>(kOthers[i], 54'000 * i, int32_t(i) - 5));
-    GamePacketDispatcher_Response::FindFriend(found);
+        found.Add(Describe<Struct::FindFriendInfo>(kOthers[i], 54'000 * i, int32_t(i) - 5));
+    PopupManager::Instance()
+        ->GetOpenedFirstPopup(PopupType::Friend)
+        ->FindPart<addfriends>("addfriends")
+        ->SetFindFriendList(found);
 }
 
 template <friendPage Page> void ShowFriends(Sample& sample)
@@ -88,7 +93,7 @@ template <friendPage Page> void ShowFriends(Sample& sample)
     TellFriends();
     sample.Open(FriendPopupData { Page });
     if (Page == friendPage::addFriend) {
-        TellFound();
+        ShowFound();
         sample.ShowPhotos();
     }
 }
