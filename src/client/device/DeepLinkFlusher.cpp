@@ -6,6 +6,8 @@
 #include "engine/basics/Text.h"
 #include "protocol/ServiceMessages.h"
 
+static constexpr size_t kLongestValue = 4096;
+
 void DeepLinkFlusher::OnCreated()
 {
     Component::OnCreated();
@@ -21,7 +23,7 @@ void DeepLinkFlusher::OnNativePluginEvent(const std::string&, const NativePlugin
         return;
     for (const std::string_view piece : SplitDroppingEmpty(query->second, "&")) {
         const auto parts = SplitDroppingEmpty(piece, "=");
-        if (parts.size() == 2)
+        if (parts.size() == 2 && parts[1].size() <= kLongestValue) // any web page can open a link
             ReserveDeepLinkData(ToLower(Trim(parts[0])), std::string(Trim(parts[1])));
     }
     StartRoutine(FlushSoon());
