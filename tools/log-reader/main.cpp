@@ -18,6 +18,7 @@ int main(int count, char** arguments)
             } catch (const std::exception&) {
                 // Cut off by a full disk, or never enciphered.
             }
+            std::erase_if(plain, [](char letter) { return uint8_t(letter) < ' ' && letter != '\n' && letter != '\t'; });
             printf("%s\n", plain.c_str());
         }
         return 0;
