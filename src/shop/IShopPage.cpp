@@ -44,7 +44,7 @@ void IShopPage::OpenAbove(PopupRecord record)
 {
     PopupManager* const popups = PopupManager::Instance();
     if (popups->IsOpenedPopup(_shopPopup) && _shopPopup->currentGroup() == _group)
-        popups->OpenPopupTarget(_shopPopup->popupTarget, record.Popup, std::move(record.Data));
+        popups->OpenPopupTarget(_shopPopup->popupTarget, std::move(record));
 }
 
 void IShopPage::AskToReload(std::function<void()> reload)

@@ -79,9 +79,8 @@ UntilAnswered ShopBuyConfirmPopup::UntilSold(size_t receivers)
         end();
         if (result == ResultCode::ExpiredTime)
             return;
-        PopupRecord why = ExplainRefusal(result, asked, receivers);
-        PopupManager::Instance()->OpenPopupTarget(
-            where ? where : UIManager::Instance()->GetCurrentTablePopupTarget(), why.Popup, std::move(why.Data));
+        PopupManager::Instance()->OpenPopupTarget(where ? where : UIManager::Instance()->GetCurrentTablePopupTarget(),
+            ExplainRefusal(result, asked, receivers));
     };
     UntilAnswered until { .OnAccepted = end, .OnFailed = fail, .MayCost = true };
     for (const char* const button : kButtons)

@@ -56,27 +56,23 @@ Ref<PopupTarget> UIManager::GetCurrentTablePopupTarget() const
     return target ? target : PopupManager::Instance()->popupDefaultTarget();
 }
 
-static RoutineHandle Open(const Ref<PopupTarget>& target, PopupRecord record, UIManager::Result onResult)
-{
-    return PopupManager::Instance()->OpenPopupTarget(
-        target, record.Popup, std::move(record.Data), {}, std::move(onResult));
-}
-
 RoutineHandle UIManager::OpenPopupCommon(PopupRecord record, Result onResult)
 {
-    return Open(PopupManager::Instance()->popupDefaultTarget(), std::move(record), std::move(onResult));
+    return PopupManager::Instance()->OpenPopupTarget(
+        PopupManager::Instance()->popupDefaultTarget(), std::move(record), std::move(onResult));
 }
 
 RoutineHandle UIManager::OpenPopupCurrentTable(PopupRecord record, Result onResult)
 {
-    return Open(GetCurrentTablePopupTarget(), std::move(record), std::move(onResult));
+    return PopupManager::Instance()->OpenPopupTarget(
+        GetCurrentTablePopupTarget(), std::move(record), std::move(onResult));
 }
 
 RoutineHandle UIManager::OpenMessage(TextId text) { return OpenPopupCurrentTable(MsgOkPopupData { Text(text) }); }
 
 RoutineHandle UIManager::OpenPopupTable(const IPopupTargetOwner* tableUI, PopupRecord record, Result onResult)
 {
-    return Open(TargetOf(tableUI), std::move(record), std::move(onResult));
+    return PopupManager::Instance()->OpenPopupTarget(TargetOf(tableUI), std::move(record), std::move(onResult));
 }
 
 bool UIManager::IsOpenedPopupCommon(PopupType popupType, bool includeLoadingInProgress) const

@@ -94,5 +94,5 @@ RoutineHandle EventPopupQueue::Open(PopupData reserved)
         after(popup);
     };
     return PopupManager::Instance()->OpenPopupTarget(
-        reserved.target, reserved.record.Popup, std::move(reserved.record.Data), {}, Result(this, std::move(onResult)));
+        reserved.target, std::move(reserved.record), Result(this, std::move(onResult)));
 }

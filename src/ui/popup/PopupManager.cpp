@@ -110,6 +110,11 @@ RoutineHandle PopupManager::OpenPopup(PopupType popupType, AnyValue data, AnyVal
     return OpenPopupTarget(_popupDefaultTarget, popupType, std::move(data), std::move(subData), std::move(onResult));
 }
 
+RoutineHandle PopupManager::OpenPopupTarget(const Ref<PopupTarget>& target, PopupRecord record, Result onResult)
+{
+    return OpenPopupTarget(target, record.Popup, std::move(record.Data), {}, std::move(onResult));
+}
+
 RoutineHandle PopupManager::OpenPopupTarget(
     const Ref<PopupTarget>& target, PopupType popupType, AnyValue data, AnyValue subData, Result onResult)
 {

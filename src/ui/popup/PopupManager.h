@@ -36,6 +36,7 @@ public:
     RoutineHandle OpenPopup(PopupType popupType, AnyValue data = {}, AnyValue subData = {}, Result onResult = {});
     RoutineHandle OpenPopupTarget(const Ref<PopupTarget>& target, PopupType popupType, AnyValue data = {},
         AnyValue subData = {}, Result onResult = {});
+    RoutineHandle OpenPopupTarget(const Ref<PopupTarget>& target, PopupRecord record, Result onResult = {});
 
     // --- closing, at once; includeLoadingInProgress also stops those from opening that still load
     void ClosePopup(Ref<IPopup> popup);
