@@ -6,7 +6,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Sprite.h"
 #include "profile/ProfilePageProperty.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "ui/UIManager.h"
 
 void ProfilePropertySlot::Describe(ComponentInfo& info)

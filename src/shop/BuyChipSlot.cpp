@@ -11,7 +11,7 @@
 #include "engine/view/Picture.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/TouchMute.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPopup.h"
 
 static constexpr float kHighlightSpeed = 3;

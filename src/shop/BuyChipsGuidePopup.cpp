@@ -9,7 +9,7 @@
 #include "engine/view/TouchMute.h"
 #include "protocol/GameTypes.h"
 #include "shop/FirstPurchase.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/IPopupBackground.h"

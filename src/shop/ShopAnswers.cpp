@@ -4,7 +4,7 @@
 
 #include "data/texts/TextId.h"
 #include "protocol/ResultCode.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"

@@ -13,7 +13,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "protocol/ShopMessages.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "table/model/HoldemGameManager.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupManager.h"

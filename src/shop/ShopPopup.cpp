@@ -7,7 +7,7 @@
 #include "data/texts/TextId.h"
 #include "engine/basics/EnumNames.h"
 #include "engine/core/ComponentInfo.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPageCash.h"
 #include "shop/ShopPageFreeChips.h"
 #include "shop/ShopPageTable.h"

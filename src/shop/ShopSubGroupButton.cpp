@@ -10,7 +10,7 @@
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/Toggle.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPageTable.h"
 #include "ui/UIManager.h"
 

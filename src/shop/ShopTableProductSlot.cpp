@@ -9,7 +9,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Label.h"
 #include "engine/view/Sprite.h"
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 #include "shop/ShopPopup.h"
 #include "ui/UIManager.h"
 #include "ui/popup/data/ShopPopupData.h"

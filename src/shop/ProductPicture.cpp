@@ -1,4 +1,4 @@
-#include "shop/ItemPicture.h"
+#include "shop/ProductPicture.h"
 
 #include "base/text/Util.h"
 #include "data/GameScript.h"
