@@ -103,8 +103,8 @@ void TableMultiSwitchUI::UpdateBetting(uint32_t tableNumber)
     MultiTableData table;
     TableMultiSwitchSlotUI* const slot = GetSlot(tableNumber);
     if (slot && HoldemGameManager::Instance()->TryGetMultiData(tableNumber, table))
-        slot->UpdateBetting(
-            table.isBetting, table.startSec + float(Clock::RealTime() - table.reportedAt), table.totalWaitSec);
+        slot->UpdateBetting(table.isBetting || table.needsChips,
+            table.startSec + float(Clock::RealTime() - table.reportedAt), table.totalWaitSec);
 }
 
 void TableMultiSwitchUI::OnEndRoundState()

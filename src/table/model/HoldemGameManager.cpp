@@ -424,7 +424,8 @@ void HoldemGameManager::UpdateMultiTableBetting(
     if (!data)
         return;
     const HoldemTableCtrler* const table = GetTableCtrler(tableNumber);
-    data->isBetting = isBetting || (table && table->IsWaitingForChips()); // the offer is unseen there
+    data->isBetting = isBetting;
+    data->needsChips = table && table->IsWaitingForChips(); // the offer is unseen there
     data->startSec = startSec;
     data->reportedAt = Clock::RealTime();
     data->totalWaitSec = totalWaitSec;

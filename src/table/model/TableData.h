@@ -77,7 +77,8 @@ struct ExchangeMoneyData {
 struct MultiTableData {
     uint32_t tableNumber = 0;
     PocketCards cards; // the player's own, empty when he holds none there
-    bool isBetting = false; // he is awaited there: it is his turn, or he needs chips
+    bool isBetting = false; // it is his turn there
+    bool needsChips = false;
     float startSec = 0; // of his turn, gone when it was reported
     double reportedAt = 0; // real time
     float totalWaitSec = 0; // 0: it isn't his turn
