@@ -5,9 +5,11 @@
 #include "table/controls/TableActionControlUI.h"
 #include "table/hud/TableHudUI.h"
 #include "table/model/HoldemGameManager.h"
+#include "table/model/SeatRequest.h"
 #include "tests/app/PlayTest.h"
 #include "ui/UIManager.h"
 #include "ui/popup/PopupType.h"
+#include "ui/screen/SceneLoadingUI.h"
 
 namespace {
 class TournamentPlayTest : public PlayTest {
@@ -180,6 +182,29 @@ TEST_F(PlayTest, ARefusedBetCanBeMadeAgainWhereverHeLooks)
     EXPECT_EQ(std::ranges::count_if(client.Servers.TakeReceived(),
                   [](const std::string& one) { return one.starts_with("Request::CommandBetting"); }),
         2);
+}
+
+TEST_F(PlayTest, ATableThatComesAsAnotherOneGoesIsntCovered)
+{
+    Client client(folder, 1280, 720, true);
+    ASSERT_TRUE(client.WaitForMenu());
+    const HoldemGameManager& tables = *HoldemGameManager::Instance();
+    const auto join = [](GamePlayers players) {
+        RequestSeat(Request::JoinGame { .Players = int16_t(players), .Speed = 20, .BuyinIdx = -1, .SeatNumber = -1 });
+    };
+    const auto isThere = [] { return !UIManager::Instance()->sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin); };
+    for (const GamePlayers players : { GamePlayers::Nine, GamePlayers::Five }) {
+        join(players);
+        ASSERT_TRUE(client.WaitFor(isThere));
+        client.Step(3);
+    }
+    const std::vector<uint32_t> before = tables.GetTableNumberList();
+    client.Servers.Game().Delay(2);
+    GameClient::Instance()->SendPacket(Request::LeaveGame { .TableNumber = before[0] });
+    join(GamePlayers::Nine);
+    client.Step(8);
+    EXPECT_EQ(tables.GetTableNumberList().size(), before.size());
+    EXPECT_TRUE(isThere());
 }
 
 TEST_F(PlayTest, TheLobbyComesAndGoes)

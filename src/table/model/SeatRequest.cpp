@@ -12,11 +12,14 @@
 #include "ui/UIManager.h"
 #include "ui/screen/SceneLoadingUI.h"
 
+namespace {
+struct Listener : Entity { }; // for as long as a routine waits
+} // namespace
+
 // After a lost connection. The server may have given him the seat all the same: then the next login brings the table.
 static Routine TellUnlessSeated(size_t tablesBefore)
 {
-    struct Listener : Entity {
-    } listener; // as long as this waits
+    Listener listener;
     std::optional<size_t> tables;
     GameClient::Instance()->gameLogin()->onTableList.Add(
         &listener, [&tables](const std::vector<uint32_t>& numbers) { tables = numbers.size(); });
@@ -32,12 +35,15 @@ static Routine Darken()
     UIManager* const ui = UIManager::Instance();
     const auto countTables = [] { return HoldemGameManager::Instance()->GetTableNumberList().size(); };
     const size_t before = countTables();
+    Listener listener;
+    bool isMade = false; // another one may have gone meanwhile
+    HoldemGameManager::Instance()->OnCreateTable.Add(&listener, [&isMade](uint32_t) { isMade = true; });
     const bool isAtTables = SceneManager::Instance()->CurrScene() == SceneType::HoldemGame; // no other scene follows
     const double end = Clock::GameTime() + GameScript::globalData->GetFloat("SERVER_CONN_LOGIN_WAIT_TIMEOUT");
     CoroutineManager::Instance()->start(ui->sceneLoadingUI()->BeginLoad(SceneLoadingUI::kTableJoin));
     while (ui->sceneLoadingUI()->IsLoading(SceneLoadingUI::kTableJoin)) {
         co_await NextFrame();
-        const bool hasTable = countTables() > before, isLate = !hasTable && Clock::GameTime() > end;
+        const bool hasTable = isMade || countTables() > before, isLate = !hasTable && Clock::GameTime() > end;
         const bool isCut = !GameClient::Instance()->gameNetworkManager()->CanSend();
         if (isCut && !hasTable)
             CoroutineManager::Instance()->start(TellUnlessSeated(before));
