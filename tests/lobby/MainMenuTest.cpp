@@ -161,6 +161,12 @@ TEST_P(MainMenuOnScreenTest, EveryButtonOpensSomething)
         manager->CloseAllPopups(PopupType::None, true, true);
         Step(0.5f);
     }
+
+    SceneObject& banner = *App::Get().FindObject("/billboard/banner");
+    const float size = banner.LocalScale().X;
+    finger.Tap(banner);
+    Step(0.5f);
+    EXPECT_FLOAT_EQ(banner.LocalScale().X, size) << "as before it was pressed";
 }
 
 TEST_F(MainMenuTest, AScreenThatUnfoldsAndFoldsAtOnceHasOneMenu)
