@@ -102,7 +102,8 @@ protected:
 } // namespace
 
 class MainMenuOnScreenTest : public MainMenuTest, public testing::WithParamInterface<std::pair<int, int>> { };
-INSTANTIATE_TEST_SUITE_P(, MainMenuOnScreenTest, testing::Values(std::pair(1280, 720), std::pair(1024, 768)));
+INSTANTIATE_TEST_SUITE_P(, MainMenuOnScreenTest,
+    testing::Values(std::pair(1280, 720), std::pair(1024, 768), std::pair(1092, 984))); // the last is an unfolded phone
 
 TEST_P(MainMenuOnScreenTest, ShowsThePlayer)
 {

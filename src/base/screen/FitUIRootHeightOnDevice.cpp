@@ -5,8 +5,6 @@
 #include "engine/view/ScreenInfo.h"
 #include "engine/view/UIRoot.h"
 
-static constexpr float kInterfaceWidth = 1136; // units
-
 void FitUIRootHeightOnDevice::Describe(ComponentInfo& info)
 {
     info.Field("workScreenSize", &FitUIRootHeightOnDevice::_workScreenSize);
@@ -26,5 +24,5 @@ void FitUIRootHeightOnDevice::OnFrame()
     if (!root || std::exchange(_aspect, ScreenInfo::Aspect()) == ScreenInfo::Aspect())
         return;
     const bool isNarrow = _aspect < _workScreenSize.X / _workScreenSize.Y;
-    root->SetHeight(isNarrow ? int(kInterfaceWidth / _aspect) : _height);
+    root->SetHeight(isNarrow ? int(_workScreenSize.X / _aspect) : _height);
 }

@@ -8,7 +8,11 @@
 // A tablet's width holds 1024 points of the design, a phone's 1280.
 static constexpr float kTabletScale = 1280.0f / 1024;
 
-void ScreenAnchor::Describe(ComponentInfo& info) { info.Field("edge", &ScreenAnchor::_edge); }
+void ScreenAnchor::Describe(ComponentInfo& info)
+{
+    info.Field("edge", &ScreenAnchor::_edge);
+    info.Field("isForTablet", &ScreenAnchor::_isForTablet);
+}
 
 void ScreenAnchor::OnFrame()
 {
@@ -17,7 +21,7 @@ void ScreenAnchor::OnFrame()
         return;
     const float halfHeight = camera->HalfHeight() / Object().Parent()->Scale().Y;
     const Vector3 now { halfHeight * camera->Aspect(), halfHeight,
-        ScreenManager::Instance()->IsTablet() ? kTabletScale : 1 };
+        ScreenManager::Instance()->IsTablet() && !_isForTablet ? kTabletScale : 1 };
     if (now == _seen)
         return;
     _seen = now;

@@ -14,5 +14,6 @@ private:
     void OnFrame() override;
 
     Vector2 _edge; // from -1 -1, the lower left corner, to 1 1
+    bool _isForTablet = false; // laid out in a tablet's points: not enlarged there
     Vector3 _seen; // half the view in units of the object above, and the scale
 };
