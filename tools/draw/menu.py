@@ -31,17 +31,17 @@ def small_lamps(picture, places, top):
 
 
 def room(middle, lights=()):
-    """1610 x 960: what a 20:9 phone and a 4:3 tablet show lies all inside."""
+    """1860 x 1200: what a foldable phone shows, open (10:9) or closed (23:9), lies all inside."""
     x, y = middle
-    picture = Picture(1610, 960)
+    picture = Picture(1860, 1200)
     wall = picture.radial("wall", (0, "#1B3041"), (0.42, "#142534"), (0.75, "#0E1923"), (1, NIGHT0),
                           gradientUnits="userSpaceOnUse", cx=x, cy=y, r=960)
-    picture.add(rect(0, 0, 1610, 960, None, wall))
+    picture.add(rect(0, 0, 1860, 1200, None, wall))
     for step in range(22):
         picture.add(ring(x, y, 330 + 44 * step, "#3A5A74", 1.5, stroke_opacity=max(0.3 - 0.011 * step, 0.06)))
     small_lamps(picture, lights, 0)
-    edge = picture.vertical("edge", (0, "#05090D", 0.45), (0.2, "#05090D", 0), (0.85, "#05090D", 0), (1, "#05090D", 0.35))
-    picture.add(rect(0, 0, 1610, 960, None, edge))
+    edge = picture.vertical("edge", (0.1, "#05090D", 0.45), (0.26, "#05090D", 0), (0.78, "#05090D", 0), (0.9, "#05090D", 0.35))
+    picture.add(rect(0, 0, 1860, 1200, None, edge))
     return picture
 
 
@@ -53,10 +53,10 @@ def beam(picture, x, top, bottom, narrow, wide, alpha=0.5, soft=16, reach=150):
 
 
 def rooms():
-    # the lights hang round the menu's table, whose middle is at 404 of the canvas
-    far = ((316, 331, 48), (397, 285, 33), (757, 278, 34), (855, 314, 55))
-    room((569, 440), far).save(UI, "menu_room")
-    room((805, 436)).save(UI, "table_room")
+    # the lights hang round the menu's table, whose middle is at 529 of the canvas
+    far = ((441, 451, 48), (522, 405, 33), (882, 398, 34), (980, 434, 55))
+    room((694, 560), far).save(UI, "menu_room")
+    room((930, 556)).save(UI, "table_room")
 
     light = Picture(700, 420)
     beam(light, 350, 150, 376, 44, 250)

@@ -8,9 +8,9 @@ ATLAS = f"{FOLDER}/atlas_start"
 
 
 def screens():
-    lights = ((335, 369, 62), (495, 287, 41), (1115, 287, 41), (1275, 369, 62))
-    picture = room((805, 370), lights)
-    beam(picture, 805, 370, 820, 40, 390, 0.56, 24, 210)
+    lights = ((460, 489, 62), (620, 407, 41), (1240, 407, 41), (1400, 489, 62))
+    picture = room((930, 490), lights)
+    beam(picture, 930, 490, 940, 40, 390, 0.56, 24, 210)
     picture.save(FOLDER, "loading_room")
 
     # the cord reaches beyond the upper edge of a tablet
