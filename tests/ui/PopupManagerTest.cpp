@@ -279,7 +279,7 @@ TEST_F(PopupTest, TouchesStayWithThePopup)
 
 TEST_F(PopupTest, WhatLiesBehindStaysCoveredWhenTheScreenChanges)
 {
-    Open(PopupType::MsgOk);
+    const Ref<IPopup> popup = Open(PopupType::MsgOk);
     const SceneObject* const shield = ScriptedFinger::WouldTouch({ 5, 5 });
     ASSERT_TRUE(shield);
     for (const auto& [width, height] : { std::pair(1280, 1000), std::pair(2400, 1080), std::pair(800, 600) }) {
@@ -287,5 +287,6 @@ TEST_F(PopupTest, WhatLiesBehindStaysCoveredWhenTheScreenChanges)
         Step(0.1f);
         EXPECT_EQ(ScriptedFinger::WouldTouch({ 5, 5 }), shield) << width;
         EXPECT_EQ(ScriptedFinger::WouldTouch({ float(width) - 5, float(height) - 5 }), shield) << width;
+        EXPECT_EQ(popup->popupBackground->Object().LocalScale().X, popup->ScaleOnScreen()) << width;
     }
 }

@@ -2,11 +2,12 @@
 
 #include "engine/view/Camera.h"
 #include "engine/view/Panel.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Sprite.h"
 #include "engine/view/TouchBox.h"
 #include "engine/view/Tweens.h"
+#include "ui/popup/IPopup.h"
 #include "ui/popup/PopupManager.h"
-#include "ui/screen/ScreenManager.h"
 
 void PopupBackgroundScreen::OnCreated()
 {
@@ -20,7 +21,6 @@ void PopupBackgroundScreen::OnCreated()
     _clickShield = Object().Find<Widget>("click_shield");
     _loading = Object().Find<Sprite>("loading");
     Cover(false);
-    ScreenManager::Instance()->AddScreenResizeEventObserver({ this, &PopupBackgroundScreen::FillScreen });
 }
 
 void PopupBackgroundScreen::Cover(bool covers)
@@ -47,6 +47,16 @@ void PopupBackgroundScreen::OnOpen()
 {
     if (_clickShield)
         _clickShield->SetEnabled(true);
+    FillScreen();
+}
+
+// Windows change their size, and phones unfold. The table on which it lies has followed by now.
+void PopupBackgroundScreen::OnFrame()
+{
+    if (std::exchange(_seen, ScreenInfo::Size()) == ScreenInfo::Size())
+        return;
+    if (const IPopup* const popup = Object().GetComponentBelow<IPopup>(true))
+        Object().SetLocalScale(Vector3::One() * popup->ScaleOnScreen());
     FillScreen();
 }
 

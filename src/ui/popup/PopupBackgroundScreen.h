@@ -17,6 +17,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFrame() override;
     void Cover(bool covers);
     void FillScreen();
 
@@ -25,4 +26,5 @@ private:
     Ref<TweenAlpha> _fade;
     Ref<Widget> _clickShield;
     Ref<Sprite> _loading;
+    Vector2 _seen; // the screen that it fills now
 };
