@@ -63,6 +63,7 @@ public:
 
     // What he was writing, by his own id and his partner's. It outlives the table at which he wrote.
     std::map<std::pair<uint64_t, uint64_t>, std::string> drafts;
+    Event<> onUpdateDrafts;
 
     // --- presents
     const std::vector<Struct::PostalMailInfo>& presents() const { return _PresentMailInfoList; }

@@ -234,6 +234,15 @@ TEST_F(FriendsTest, WhoWritesToSomebodyWhoIsNoFriendAnyMoreIsToldSo)
     client.Step(4);
     EXPECT_TRUE(client.IsOpen(PopupType::MsgOk));
     EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "Are you there? Hello?");
+
+    // No answer comes. The notice that tells it ends the word that he is composing.
+    client.PressBack();
+    client.Servers.Game().Silence();
+    client.TapIn(PopupType::Friend, "message/send");
+    Type("message/input/Label", "Oh, ");
+    client.Finger().Compose("hey");
+    client.Step(11);
+    EXPECT_EQ(Part("message/input/Label").GetComponent<TextField>()->Value(), "Are you there? Hello? Oh, hey");
 }
 
 TEST_F(FriendsTest, OlderMessagesComeWhileThePlayerReadsOn)

@@ -55,6 +55,7 @@ void messageList::OnCreated()
     MailBoxManager& mail = *MailBoxManager::Instance();
     mail.onUpdateUsers.Add(this, &messageList::RefreshView);
     mail.onUpdateMessages.Add(this, &messageList::SetMessageList);
+    mail.onUpdateDrafts.Add(this, &messageList::ShowDraft); // he may go on at another table
 }
 
 void messageList::OnShown()
@@ -71,7 +72,6 @@ void messageList::OnFrame()
 {
     MailBoxManager& mail = *MailBoxManager::Instance();
     _explain->Show(mail.users().empty(), mail.usersLoad());
-    _inPutTextLabel->SetValue(mail.drafts[_writing]); // he may have gone on at another table
     if (!_isBehind || !_popup->IsInView())
         return;
     _isBehind = false;
@@ -189,12 +189,16 @@ void messageList::chkMessageViewList()
 void messageList::ChangeDraft(uint64_t uid)
 {
     _writing = { MyUserData::Instance()->playerUid(), uid };
-    _inPutTextLabel->SetValue(MailBoxManager::Instance()->drafts[_writing]);
+    ShowDraft();
 }
+
+void messageList::ShowDraft() { _inPutTextLabel->SetValue(MailBoxManager::Instance()->drafts[_writing]); }
 
 void messageList::OnTyped()
 {
-    MailBoxManager::Instance()->drafts[_writing] = _inPutTextLabel->Value();
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    mail.drafts[_writing] = _inPutTextLabel->Value();
+    mail.onUpdateDrafts();
     FindPart<Button>("send")->SetEnabled(!Trim(_inPutTextLabel->ValueWhenLeft()).empty());
 }
 
@@ -211,8 +215,10 @@ void messageList::SendMsg()
 // He may have gone on writing.
 void messageList::GiveBack(const Outbox::Line& line)
 {
-    std::string& draft = MailBoxManager::Instance()->drafts[{ line.From, line.To }];
+    MailBoxManager& mail = *MailBoxManager::Instance();
+    std::string& draft = mail.drafts[{ line.From, line.To }];
     draft = line.Before(draft);
+    mail.onUpdateDrafts();
 }
 
 // Then the next one stands where he was.

@@ -38,6 +38,7 @@ private:
     void RefreshView();
     void OnTyped();
     void ChangeDraft(uint64_t uid);
+    void ShowDraft();
     void GiveBack(const Outbox::Line& line);
     void SetMessageList(uint64_t uniqueId, bool setInit);
     void ShowConversation(bool setInit);
