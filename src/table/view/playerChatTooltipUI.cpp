@@ -7,13 +7,16 @@
 #include "engine/view/Sprite.h"
 #include "engine/view/Tween.h"
 #include "table/space/IGameSpaceItem.h"
+#include "ui/screen/ScreenManager.h"
 
 static constexpr float kStaySec = 3;
 static constexpr int kMostWidth = 180, kMostWidthAtTop = 320, kMarginX = 25, kMarginY = 15;
 static constexpr float kTip = 5; // the tip's middle beyond the bubble's edge
+static constexpr float kCorner = 21; // the bubble's rounding and half the tip
 static constexpr float kFromEdge = 3; // of the screen
 // Beside the table's middle and as high as the screen's buttons, a bubble keeps between the dealer and them.
-static constexpr float kButtonsAbove = 230, kDealer = 57, kButtons = 404;
+static constexpr float kButtonsAbove = 250, kDealer = 57, kButtons = 404, kButtonsOnTablet = 385;
+static constexpr float kPlate = 480; // the one with free chips, at the edge of a phone
 static constexpr Vector3 kBeside { 12, -13 }; // the photo's left edge
 
 void playerChatTooltipUI::Describe(ComponentInfo& info) { info.Field("isBeside", &playerChatTooltipUI::_isBeside); }
@@ -61,7 +64,8 @@ void playerChatTooltipUI::Place()
         _tip->SetLocalEuler({ 0, 0, 90 });
     } else {
         middle = { Sidestep(halfWidth, halfHeight), -Overhang() };
-        tip = { 0, middle.Y - halfHeight - kTip };
+        const float straight = std::max(halfWidth - kCorner, 0.0f);
+        tip = { std::clamp(0.0f, middle.X - straight, middle.X + straight), middle.Y - halfHeight - kTip };
     }
     _backSprite->Object().SetLocalPosition(middle);
     _messagelabel->Object().SetLocalPosition(middle);
@@ -86,15 +90,16 @@ float playerChatTooltipUI::Overhang() const
     return std::max(OwnPlace().Y + float(_backSprite->Height()) / 2 + kFromEdge - top, 0.0f);
 }
 
-// How far it has to shift so that it neither covers the dealer nor lies under the screen's buttons.
+// How far it has to shift so that it neither covers the dealer nor lies under what the screen has at its edges.
 float playerChatTooltipUI::Sidestep(float halfWidth, float halfHeight) const
 {
     const Vector3 own = OwnPlace();
-    if (own.Y + halfHeight < kButtonsAbove)
-        return 0;
     const float side = own.X < 0 ? -1 : 1, distance = std::abs(own.X);
+    if (own.Y + halfHeight < kButtonsAbove)
+        return side * std::min(kPlate - halfWidth - distance, 0.0f);
+    const float buttons = ScreenManager::Instance()->IsTablet() ? kButtonsOnTablet : kButtons;
     return side
-        * (std::clamp(distance, kDealer + halfWidth, std::max(kButtons, kDealer + 2 * halfWidth) - halfWidth)
+        * (std::clamp(distance, kDealer + halfWidth, std::max(buttons, kDealer + 2 * halfWidth) - halfWidth)
             - distance);
 }
 

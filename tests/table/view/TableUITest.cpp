@@ -340,6 +340,7 @@ TEST_F(TableUITest, WordsKeepOffTheDealerAndTheButtonsAbove)
             EXPECT_GT(std::abs(middle.X) - halfWidth, 53) << uid << " covers the dealer";
             EXPECT_LT(std::abs(middle.X) + halfWidth, 410) << uid << " lies below a button";
         }
+        EXPECT_LE(std::abs(middle.X) + halfWidth, 481) << uid << " lies below the free chips";
     }
     EXPECT_GT(above, 0);
     Step(4);
