@@ -326,14 +326,14 @@ void PlayerFrameUI::OnUpdateFriends()
         SetFriendEmblem(FriendListData::Instance()->isFriend(player->info().playerUid));
 }
 
-// The sign stands left of the name, which makes room. Actions and hands are short enough beside it.
+// Half of the sign covers the plaque, left of the name, which makes room. Actions and hands are short enough.
 void PlayerFrameUI::SetFriendEmblem(bool isFriend)
 {
     _friendEmblem->SetActive(isFriend);
-    const int sign = isFriend ? _friendEmblem->GetComponent<Sprite>()->Width() : 0;
-    _name->SetWidth(kNameWidth - sign);
+    const int room = isFriend ? _friendEmblem->GetComponent<Sprite>()->Width() / 2 : 0;
+    _name->SetWidth(kNameWidth - room);
     Vector3 place = _name->Object().LocalPosition();
-    place.X = float(sign / 2);
+    place.X = float(room) / 2;
     _name->Object().SetLocalPosition(place);
 }
 
