@@ -42,6 +42,6 @@ void LeaderBoardUser::ShowRank(const LeaderBoardManager::Place& place)
 void LeaderBoardUser::OnProfile()
 {
     UIManager::Instance()->OpenPopupCurrentTable(ProfilePopupData { ProfilePage::Profile, _place.UniqueID,
-        _place.Avatar, _place.AvatarUrl, _place.AccountName, SceneManager::Instance()->CurrScene() });
+        _place.Avatar, _place.AvatarUrl, PlayerName(_place.AccountName), SceneManager::Instance()->CurrScene() });
     UIManager::Instance()->PlayClickSFX();
 }

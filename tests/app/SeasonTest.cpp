@@ -169,8 +169,8 @@ TEST_F(SeasonTest, ANoticeTellsWhoHasWon)
         EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti)) << text;
     }
     client->Tap("top/setting");
-    tell("0|0|Amara|1|2000");
-    EXPECT_TRUE(client->FindText("Amara has won $2,000!"));
+    tell("0|0|Amara\nAtwood|1|2000");
+    EXPECT_TRUE(client->FindText("Amara Atwood has won $2,000!"));
     EXPECT_LT(Client::Opened(PopupType::ValentinesNoti).popupDepth(), Client::Opened(PopupType::Setting).popupDepth());
     client->Step(5);
     EXPECT_FALSE(client->IsOpen(PopupType::ValentinesNoti));

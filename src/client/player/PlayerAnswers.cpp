@@ -1,5 +1,6 @@
 #include "client/player/PlayerAnswers.h"
 
+#include "base/text/CleanText.h"
 #include "client/GameEchoManager.h"
 #include "client/player/MyUserData.h"
 #include "data/texts/TextId.h"
@@ -98,7 +99,7 @@ static void TellPrize(const std::string& text)
     const auto count = parts.size() > 4 ? ParseNumber<uint64_t>(parts[4]) : std::nullopt;
     if (item && count)
         UIManager::Instance()->OpenPopupCurrentTable(
-            ValentinesNotiPopupData { std::string(parts[2]), *item, *count, kPrizeSeconds });
+            ValentinesNotiPopupData { PlayerName(parts[2]), *item, *count, kPrizeSeconds });
 }
 
 void GamePacketDispatcher_Notify::NotificationInfo(const Notify::Notification& message)
