@@ -19,10 +19,11 @@ size_t MemoryStreamEx::Read(std::span<uint8_t> buffer)
     return count;
 }
 
-void MemoryStreamEx::ReadBackSeek(size_t count)
+bool MemoryStreamEx::ReadBackSeek(size_t count)
 {
     _readPosition = Wrapped(_readPosition + _bytes.size() - count);
     _read += -count;
+    return count > 0;
 }
 
 void MemoryStreamEx::Skip(size_t count)
@@ -31,22 +32,12 @@ void MemoryStreamEx::Skip(size_t count)
     _read += count;
 }
 
-// What was read before can't be made readable again.
-void MemoryStreamEx::Grow(size_t capacity)
-{
-    std::rotate(_bytes.begin(), _bytes.begin() + ptrdiff_t(_readPosition), _bytes.end());
-    _readPosition = 0;
-    _writePosition = ReadableData();
-    _bytes.resize(capacity);
-}
-
 bool MemoryStreamEx::Write(ByteView bytes)
 {
-    if (IsFull(bytes.size())) {
-        if (_mode == StreamMode::Fixed)
-            return false;
-        Grow(std::max(ReadableData() + bytes.size(), _bytes.size() * 2));
-    }
+    if (_mode == StreamMode::Expand) // it has one byte to spare, so that no position wraps
+        _bytes.resize(std::max(_bytes.size(), _writePosition + bytes.size() + 1));
+    else if (IsFull(bytes.size()))
+        return false;
     const size_t first = std::min(bytes.size(), _bytes.size() - _writePosition);
     std::copy_n(bytes.data(), first, _bytes.data() + _writePosition);
     std::copy_n(bytes.data() + first, bytes.size() - first, _bytes.data());

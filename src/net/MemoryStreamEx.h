@@ -7,15 +7,15 @@ namespace Kuv::Common {
 enum class StreamMode { Fixed, Expand };
 
 // The bytes between a session's socket and its packets: a ring of fixed size that one thread fills and one empties. One
-// that expands belongs to a single thread.
+// that expands keeps all that was ever written, and belongs to a single thread.
 class MemoryStreamEx {
 public:
     explicit MemoryStreamEx(size_t capacity, StreamMode mode = StreamMode::Fixed);
 
     // As many bytes as there are, up to the size of the buffer.
     size_t Read(std::span<uint8_t> buffer);
-    // Makes the last bytes read readable again; nothing may have been written since.
-    void ReadBackSeek(size_t count);
+    // Makes the last bytes read readable again; nothing may have been written since. False for none.
+    bool ReadBackSeek(size_t count);
     // Reads so many bytes, which are there, and drops them.
     void Skip(size_t count);
 
@@ -39,7 +39,6 @@ private:
     private:
         std::atomic<size_t> _value = 0;
     };
-    void Grow(size_t capacity);
     size_t Wrapped(size_t position) const { return position < _bytes.size() ? position : position - _bytes.size(); }
 
     Bytes _bytes;

@@ -51,9 +51,10 @@ TEST(MemoryStreamExTest, ExpandsWhenAsked)
     MemoryStreamEx stream(8, Kuv::Common::StreamMode::Expand);
     EXPECT_TRUE(stream.Write(AsBytes("012345")));
     EXPECT_EQ(Read(stream, 4), "0123");
-    EXPECT_TRUE(stream.Write(AsBytes("abcdef"))); // around its end
-    EXPECT_TRUE(stream.Write(AsBytes("ghijklmnopqrstuvwxyz")));
+    EXPECT_TRUE(stream.Write(AsBytes("abcdefghijklmnopqrstuvwxyz")));
     EXPECT_EQ(Read(stream, 100), "45abcdefghijklmnopqrstuvwxyz");
+    stream.ReadBackSeek(32);
+    EXPECT_EQ(Read(stream, 100), "012345abcdefghijklmnopqrstuvwxyz");
 }
 
 TEST(Well512RandomTest, DrawsWhatTheServersDraw)
