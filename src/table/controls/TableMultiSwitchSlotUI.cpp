@@ -20,7 +20,6 @@ void TableMultiSwitchSlotUI::Init(ITableMultiSwitchUI* multiSwitchUI)
     _multiSwitchUI = multiSwitchUI;
     _bettingGaugeUI = FindPart<BettingGaugeUI>("gauge");
     _bettingGaugeUI->Init();
-    _bettingGaugeUI->StopGauge();
     for (size_t i = 0; i < _cards.size(); ++i) {
         SceneObject& card = *FindPart("card/p" + std::to_string(i + 1));
         CardUI::CardTransform resting { card.LocalPosition(), card.LocalScale(), card.LocalRotation() };
@@ -28,9 +27,17 @@ void TableMultiSwitchSlotUI::Init(ITableMultiSwitchUI* multiSwitchUI)
         opened.r = Quaternion::LookRotation(-resting.r.Forward(), resting.r.Up());
         _cards[i] = card.GetComponent<CardUI>();
         _cards[i]->Init(resting, opened);
-        _cards[i]->Discard();
     }
+    Unassign();
+}
+
+void TableMultiSwitchSlotUI::Unassign()
+{
+    _tableNumber = 0;
     Mark({ "add" });
+    _bettingGaugeUI->StopGauge();
+    for (const Ref<CardUI>& card : _cards)
+        card->Discard();
 }
 
 void TableMultiSwitchSlotUI::Mark(std::initializer_list<std::string_view> shown)
@@ -38,6 +45,8 @@ void TableMultiSwitchSlotUI::Mark(std::initializer_list<std::string_view> shown)
     for (const char* const mark : { "loading", "main", "other", "add" })
         FindPart(mark)->SetActive(std::ranges::find(shown, mark) != shown.end());
 }
+
+bool TableMultiSwitchSlotUI::IsBlank() const { return FindPart("add")->IsActive(); }
 
 void TableMultiSwitchSlotUI::ReserveCreation() { Mark({ "loading", "other" }); }
 
@@ -86,7 +95,7 @@ void TableMultiSwitchSlotUI::OnAddTable()
 
 void TableMultiSwitchSlotUI::OnMoveTable()
 {
-    if (IsBlank())
+    if (_tableNumber == 0)
         return;
     _multiSwitchUI->OnMoveTable(_tableNumber);
     UIManager::Instance()->PlayClickSFX();

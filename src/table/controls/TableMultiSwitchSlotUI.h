@@ -25,8 +25,9 @@ public:
 
     void Init(ITableMultiSwitchUI* multiSwitchUI); // blank
     void Assign(bool isMainSlot, uint32_t tableNumber); // main: the table that it is shown at
-    void ReserveCreation(); // shows that its table is on the way
-    bool IsBlank() const { return _tableNumber == 0; }
+    void Unassign(); // blank again
+    void ReserveCreation(); // shows that its table is on the way, until the next list of tables
+    bool IsBlank() const;
     uint32_t tableNumber() const { return _tableNumber; }
 
     // None lie face down.

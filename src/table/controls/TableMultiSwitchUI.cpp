@@ -47,11 +47,11 @@ void TableMultiSwitchUI::UpdateTableList()
             break;
         }
         const Ref<TableMultiSwitchSlotUI> slot = take(table.tableNumber);
-        if (slot->IsBlank())
+        if (slot->tableNumber() == 0)
             slot->Assign(table.tableNumber == _tableUI->GetTableData()->tableNumber(), table.tableNumber);
     }
     if (row.size() < most)
-        take(0);
+        take(0)->Unassign();
     DeleteAllSlot(); // that are left
     _slots = std::move(row);
     AlignSlots();
@@ -123,6 +123,10 @@ void TableMultiSwitchUI::DeleteAllSlot()
 void TableMultiSwitchUI::OnAddTable()
 {
     LogWriter::WriteDebugAll("[Game] OnAddTable");
+    if (!_slots.back()->IsBlank()) {
+        LogWriter::WriteErrorAll("[Game] can't add switch slot anymore");
+        return;
+    }
     const TablePtr game = _tableUI->GetTableData();
     RequestSeat(Request::JoinGame { .Type = int16_t(game->pokerType()),
         .Rule = int16_t(game->rule()),

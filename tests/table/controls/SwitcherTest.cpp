@@ -83,7 +83,10 @@ TEST_F(SwitcherTest, HasASlotForEachTableAndABlankOneWhileThereIsRoom)
 {
     Join(5);
     EXPECT_THAT(Row(5), ElementsAre(0, 5));
+    Slot(5, 0).ReserveCreation();
+    EXPECT_FALSE(Slot(5, 0).IsBlank());
     Join(6);
+    EXPECT_TRUE(Slot(5, 0).IsBlank());
     Join(7);
     EXPECT_THAT(Row(5), ElementsAre(0, 5, 6, 7));
     Join(8);
