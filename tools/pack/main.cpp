@@ -6,7 +6,9 @@
 // changed since the last time is done again.
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -16,6 +18,7 @@
 #include <set>
 #include <sstream>
 #include <thread>
+#include <unistd.h>
 
 #include "engine/basics/Text.h"
 #include "engine/core/Bundle.h"
@@ -42,12 +45,21 @@ std::string ReadFile(const fs::path& path)
     return { std::istreambuf_iterator<char>(file), {} };
 }
 
-// A half-written file must never look finished.
+// A half-written file must never look finished, and another pack may be at work in the same folder.
+std::string DraftOf(const fs::path& path) { return path.string() + ".draft" + std::to_string(getpid()); }
+
 void WriteFile(const fs::path& path, const std::string& bytes)
 {
     fs::create_directories(path.parent_path());
-    const fs::path draft = path.string() + ".draft";
-    std::ofstream(draft, std::ios::binary).write(bytes.data(), std::streamsize(bytes.size()));
+    const std::string draft = DraftOf(path);
+    std::ofstream file(draft, std::ios::binary);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
+    file.close();
+    if (!file) {
+        const std::string reason = std::strerror(errno);
+        fs::remove(draft);
+        throw std::runtime_error("can't write " + path.string() + ": " + reason);
+    }
     fs::rename(draft, path);
 }
 
@@ -195,11 +207,13 @@ private:
             if (fs::exists(out))
                 return;
             // Two drawings may be the same file.
-            const std::string draft = out.string() + "." + std::to_string(i);
+            const std::string draft = DraftOf(out) + "." + std::to_string(i);
             const std::string command = "rsvg-convert -z " + std::to_string(ZoomOf(svg, text)) + " -o " + Quoted(draft)
                 + " " + Quoted(svg.string());
-            if (std::system(command.c_str()) != 0)
+            if (std::system(command.c_str()) != 0) {
+                fs::remove(draft);
                 throw std::runtime_error(svg.string() + " can't be drawn");
+            }
             fs::rename(draft, out);
         });
     }
