@@ -243,10 +243,13 @@ private:
     // Samples fill a screen for pictures only.
     static std::string WithoutSamples(const fs::path& file)
     {
+        const std::string text = ReadFile(file);
         pugi::xml_document document;
-        const pugi::xml_parse_result result = document.load_file(file.c_str());
-        if (!result)
-            throw std::runtime_error(file.string() + ": " + result.description());
+        const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+        if (!result) {
+            const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+            throw std::runtime_error(file.string() + ":" + std::to_string(line) + ": " + result.description());
+        }
         for (const pugi::xpath_node& sample : document.select_nodes("//sample"))
             sample.parent().remove_child(sample.node());
         std::ostringstream out;
