@@ -86,7 +86,7 @@ static constexpr Template kTemplates[] = {
     { FirstPurchaseGuide, PopupTypeOf<FirstPurchaseGuidePopupData>, "base/object/ui/popup/common",
         "popup_first_purchase_guide" },
 };
-static_assert(std::size(kTemplates) == size_t(NonSocialPlayerBonus2)); // the first without a file
+static_assert(std::size(kTemplates) == size_t(NonSocialPlayerBonus2), "each PopupType before this one has a row here");
 static_assert(std::ranges::all_of(kTemplates, [](const Template& row) { return &row == kTemplates + int(row.Type); }),
     "the rows stand in the order of PopupType");
 
