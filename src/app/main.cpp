@@ -91,7 +91,7 @@ bool SavePicture(const HostSetup& setup, const Options& options, const std::stri
 {
     Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
     if (!stage.Show(name)) {
-        fprintf(stderr, "There is no scene or object file \"%s\".\n", name.c_str());
+        fprintf(stderr, "There is no scene or object file \"%s\" that can be shown.\n", name.c_str());
         return false;
     }
     stage.Running.Step(2); // what moves when a screen opens has arrived
@@ -151,10 +151,12 @@ int Play(HostSetup& setup, const Options& options)
     const Size size = options.Screen.value_or(Size { 1280, 720 });
     do {
         Stage stage(setup, size.Width, size.Height, options.Language, options.Content);
+        if (!stage.Window.HasDisplay())
+            fprintf(stderr, "No display can be opened: the game runs, but nobody sees it.\n");
         if (name.empty()) {
             stage.Play();
         } else if (!stage.Show(name)) {
-            fprintf(stderr, "There is no scene or object file \"%s\".\n", name.c_str());
+            fprintf(stderr, "There is no scene or object file \"%s\" that can be shown.\n", name.c_str());
             return 1;
         }
         const auto sound = Mixer::OnDevice();

@@ -21,7 +21,7 @@ AppWindow* AppWindow::s_window = nullptr;
 // Swapping does not wait on every system, so the loop keeps its own time.
 static constexpr std::chrono::duration<double> kFrameTime(App::kFrame);
 
-// SDL takes its "offscreen" driver only when it is asked for by name.
+// Some versions of SDL take the "offscreen" driver only when it is asked for by name.
 static bool StartVideo()
 {
 #ifdef __linux__
