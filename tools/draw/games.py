@@ -51,10 +51,10 @@ def slot_case():
     case.add(rect(0, 0, 604, 446, 62, rail), rect(1.5, 1.5, 601, 443, 60.5, "none", stroke=shine, stroke_width=3))
     case.add(*(circle(302 + x, 223 + y, 7, "#6B4A1C", stroke="#8A5A20", stroke_width=1.5) for x, y in bulbs())).save(PLACE, "slot_case")
 
-    lamps = Picture(560, 130, (70, 200, 70, 60))
+    lamps = Picture(560, 130, (70, 240, 70, 60))
     warm = lamps.glow("warm", WARM, 0.4, 0.55)
     for x in 36, 524:
-        lamps.add(circle(x, 82, 104, warm), lamp(lamps, x, 60, 64, cord=260))
+        lamps.add(circle(x, 82, 104, warm), lamp(lamps, x, 60, 64, cord=300))
     lamps.save(PLACE, "slot_lamps")
 
 
