@@ -4,6 +4,7 @@
 #include "engine/core/ComponentInfo.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Rect.h"
+#include "engine/view/ScreenInfo.h"
 #include "engine/view/Tweens.h"
 #include "table/hand/Hand.h"
 #include "table/view/TableUI.h"
@@ -65,17 +66,32 @@ void HandTreePopup::UpdateHandType(const std::string& cards)
 Routine HandTreePopup::BeginOpen()
 {
     StartRoutine(popupBackground->BeginClose()); // the table stays in sight
-    const Camera* const camera = Camera::ForLayer(Object().Layer());
-    if (!camera)
-        co_return;
-    const Vector3 size = WidgetBounds(Object(), &Object()).Size();
-    const Vector3 place = Object().LocalPosition();
-    const Vector3 corner = Object().Parent()->ToLocal(camera->Corners(camera->Object().LocalPosition().Z)[1]);
-    const float x = corner.X + size.X / 2 + kMargin;
-    _tweenPos->From = { x, corner.Y + size.Y, place.Z };
-    _tweenPos->To = { x, corner.Y - size.Y / 2 - kMargin, place.Z };
+    Place();
     _tweenPos->Rewind();
     co_await _tweenPos->PlayToEnd(true);
+}
+
+// The table's view has its origin in the middle of the screen.
+void HandTreePopup::Place()
+{
+    _screen = ScreenInfo::Size();
+    const Camera* const camera = Camera::ForLayer(Object().Layer());
+    if (!camera)
+        return;
+    const Vector3 size = WidgetBounds(Object(), &Object()).Size();
+    const float top = camera->HalfHeight() / Object().Parent()->Scale().Y, z = Object().LocalPosition().Z;
+    const float x = -top * camera->Aspect() + size.X / 2 + kMargin;
+    _tweenPos->From = { x, top + size.Y, z };
+    _tweenPos->To = { x, top - size.Y / 2 - kMargin, z };
+}
+
+// Phones unfold, and the pop-up has another size then.
+void HandTreePopup::OnFrame()
+{
+    if (_screen == ScreenInfo::Size())
+        return;
+    Place();
+    _tweenPos->SetToEnd();
 }
 
 Routine HandTreePopup::BeginClose()

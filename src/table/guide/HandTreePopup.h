@@ -24,8 +24,11 @@ public:
     void UpdateHandType(const std::string& cards);
 
 private:
+    void OnFrame() override;
     void FindRows();
+    void Place();
 
     Ref<TweenPosition> _tweenPos, _pointerTweenPos;
+    Vector2 _screen; // for which it is placed
     std::map<int, float> _handTypePosTable; // the pointer's height by the row's name
 };

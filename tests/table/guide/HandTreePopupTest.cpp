@@ -1,6 +1,9 @@
 #include "table/guide/HandTreePopup.h"
 
 #include "data/texts/LanguageManager.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Rect.h"
+#include "engine/view/ScreenInfo.h"
 #include "tests/ui/PopupTest.h"
 #include "ui/popup/PopupType.h"
 
@@ -23,5 +26,19 @@ TEST_F(PopupTest, LadderPointsAtTheBestHand)
         EXPECT_TRUE(pointer.IsActive());
         EXPECT_GT(above, 0) << cards;
         EXPECT_LT(above, 30) << cards;
+    }
+}
+
+TEST_F(PopupTest, LadderStaysInItsCornerWhenTheScreenChanges)
+{
+    const Ref<IPopup> ladder = Open(PopupType::HandTree);
+    Step(1);
+    for (const auto& [width, height] : { std::pair(1092, 984), std::pair(1848, 720), std::pair(1024, 768) }) {
+        ScreenInfo::SetSize(width, height);
+        Step(0.1f);
+        const Box box = WidgetBounds(ladder->Object());
+        const Vector3 corner = Camera::ForLayer(ladder->Object().Layer())->ToScreen({ box.Min.X, box.Max.Y });
+        EXPECT_NEAR(corner.X, 0, 30) << width;
+        EXPECT_NEAR(corner.Y, height, 30) << width;
     }
 }
