@@ -10,7 +10,7 @@
 #include "ui/screen/ScreenManager.h"
 
 static constexpr float kStaySec = 3;
-static constexpr int kMostWidth = 180, kMostWidthAtTop = 320, kMarginX = 25, kMarginY = 15;
+static constexpr int kMostWidth = 180, kMostWidthAtTop = 300, kMarginX = 25, kMarginY = 15;
 static constexpr float kTip = 5; // the tip's middle beyond the bubble's edge
 static constexpr float kCorner = 21; // the bubble's rounding and half the tip
 static constexpr float kFromEdge = 3; // of the screen
