@@ -6,9 +6,7 @@
 // changed since the last time is done again.
 #include <algorithm>
 #include <atomic>
-#include <cerrno>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -22,6 +20,7 @@
 
 #include "engine/basics/Text.h"
 #include "engine/core/Bundle.h"
+#include "engine/files/Files.h"
 #include "tools/pack/AtlasPacker.h"
 #include "tools/tables/TableWriter.h"
 
@@ -45,22 +44,10 @@ std::string ReadFile(const fs::path& path)
     return { std::istreambuf_iterator<char>(file), {} };
 }
 
-// A half-written file must never look finished, and another pack may be at work in the same folder.
-std::string DraftOf(const fs::path& path) { return path.string() + ".draft" + std::to_string(getpid()); }
-
 void WriteFile(const fs::path& path, const std::string& bytes)
 {
     fs::create_directories(path.parent_path());
-    const std::string draft = DraftOf(path);
-    std::ofstream file(draft, std::ios::binary);
-    file.write(bytes.data(), std::streamsize(bytes.size()));
-    file.close();
-    if (!file) {
-        const std::string reason = std::strerror(errno);
-        fs::remove(draft);
-        throw std::runtime_error("can't write " + path.string() + ": " + reason);
-    }
-    fs::rename(draft, path);
+    Files::ReplaceFile(path.string(), AsBytes(bytes));
 }
 
 std::string Hash(std::string_view text)
@@ -206,8 +193,8 @@ private:
             const fs::path out = PixelsOf(svg, text);
             if (fs::exists(out))
                 return;
-            // Two drawings may be the same file.
-            const std::string draft = DraftOf(out) + "." + std::to_string(i);
+            // Two drawings may be the same file, and another pack may be at work in the same folder.
+            const std::string draft = out.string() + "." + std::to_string(getpid()) + "." + std::to_string(i);
             const std::string command = "rsvg-convert -z " + std::to_string(ZoomOf(svg, text)) + " -o " + Quoted(draft)
                 + " " + Quoted(svg.string());
             if (std::system(command.c_str()) != 0) {
